@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Kestrune.Engine;
+
+/// <summary>Distances from the four edges, in picture units.</summary>
+public readonly record struct Insets(float Left, float Top, float Right, float Bottom)
+{
+    public bool IsZero => Left == 0 && Top == 0 && Right == 0 && Bottom == 0;
+}
+
+/// <summary>One drawn picture: vector data, its natural size, and where it may be stretched or hung up.</summary>
+public sealed class Picture(string key, SKPicture drawing, float width, float height)
+{
+    public string Key { get; } = key;
+    public SKPicture Drawing { get; } = drawing;
+
+    /// <summary>Natural size in canvas units.</summary>
+    public float Width { get; } = width;
+    public float Height { get; } = height;
+
+    /// <summary>Borders that keep their size when the picture is stretched; zero for a picture that scales as a whole.</summary>
+    public Insets Slice { get; init; }
+
+    /// <summary>The joint of a figure part, from the top left corner; the middle unless the file names one.</summary>
+    public SKPoint Pivot { get; init; } = new(width / 2, height / 2);
+
+    /// <summary>Draws the picture at <paramref name="scale"/> pixels a unit into premultiplied RGBA pixels.</summary>
+    public SKBitmap Rasterise(float scale)
+    {
+        int w = Math.Max(1, (int)MathF.Ceiling(Width * scale));
+        int h = Math.Max(1, (int)MathF.Ceiling(Height * scale));
+        var bitmap = new SKBitmap(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(w / Width, h / Height);
+        canvas.DrawPicture(Drawing);
+        return bitmap;
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Finds pictures by key in a folder of SVG files. "Folder/name" and "Folder[name]" both mean Folder/name.svg.
+/// A key may end in "?colour=#rrggbb&amp;..." to repaint the colours that the file declares.
+/// Safe to call from several threads.
+/// </summary>
+public sealed partial class PictureLibrary(string folder)
+{
+    private readonly ConcurrentDictionary<string, Lazy<Picture?>> _pictures = new();
+
+    public string Folder { get; } = folder;
+
+    /// <summary>The picture, or none when no file has this key.</summary>
+    public Picture? Find(string key) => _pictures.GetOrAdd(key, k => new Lazy<Picture?>(() => Read(k))).Value;
+
+    /// <summary>The SVG file that a key names, whether it exists or not.</summary>
+    public string PathOf(string key)
+    {
+        int query = key.IndexOf('?');
+        string name = query < 0 ? key : key[..query];
+        return Path.Combine(Folder, name.Replace('[', '/').TrimEnd(']') + ".svg");
+    }
+
+    private Picture? Read(string key)
+    {
+        string path = PathOf(key);
+        if (!File.Exists(path)) return null;
+
+        string text = File.ReadAllText(path);
+        int query = key.IndexOf('?');
+        if (query >= 0) text = Repaint(text, key[(query + 1)..]);
+
+        // Disposing the reader would dispose the drawing, too; both live as long as the library.
+        var svg = new SKSvg();
+        SKPicture drawing = svg.FromSvg(text) ?? throw new InvalidDataException($"{path}: not a picture");
+
+        string root = RootTag().Match(text).Value;
+        float[] size = Numbers(root, "width").Concat(Numbers(root, "height")).ToArray();
+        if (size.Length != 2) size = [drawing.CullRect.Width, drawing.CullRect.Height];
+        float[] slice = Numbers(root, "data-slice");
+        float[] pivot = Numbers(root, "data-pivot");
+        return new Picture(key, drawing, size[0], size[1])
+        {
+            Slice = slice.Length == 4 ? new Insets(slice[0], slice[1], slice[2], slice[3]) : default,
+            Pivot = pivot.Length == 2 ? new SKPoint(pivot[0], pivot[1]) : new SKPoint(size[0] / 2, size[1] / 2),
+        };
+    }
+
+    /// <summary>
+    /// Replaces declared colours. "skin-dark" and "skin-light" follow "skin" by themselves, at the distance
+    /// they have in the file, so that a line of data names one colour and gets the shading with it.
+    /// </summary>
+    private static string Repaint(string text, string query)
+    {
+        var declared = new Dictionary<string, string>();
+        foreach (string pair in Attribute(RootTag().Match(text).Value, "data-colours").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            declared[pair[..pair.IndexOf(':')]] = pair[(pair.IndexOf(':') + 1)..];
+
+        var wanted = new Dictionary<string, string>();
+        foreach (string pair in query.Split('&', StringSplitOptions.RemoveEmptyEntries))
+            wanted[pair[..pair.IndexOf('=')]] = pair[(pair.IndexOf('=') + 1)..];
+
+        var swaps = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach ((string name, string old) in declared)
+        {
+            if (wanted.TryGetValue(name, out string? colour))
+                swaps[old] = colour;
+            else if (name.LastIndexOf('-') is > 0 and var dash && wanted.TryGetValue(name[..dash], out string? main)
+                     && declared.TryGetValue(name[..dash], out string? oldMain))
+                swaps[old] = Shift(main, SKColor.Parse(oldMain), SKColor.Parse(old));
+        }
+
+        // One pass over all literals: a new colour that equals another old one must not be replaced again.
+        return swaps.Count == 0 ? text : HexColour().Replace(text, m => swaps.GetValueOrDefault(m.Value, m.Value));
+    }
+
+    private static string Shift(string colour, SKColor oldMain, SKColor oldShade)
+    {
+        SKColor main = SKColor.Parse(colour);
+        main.ToHsl(out float h, out float s, out float l);
+        oldMain.ToHsl(out float h0, out float s0, out float l0);
+        oldShade.ToHsl(out float h1, out float s1, out float l1);
+        var shade = SKColor.FromHsl((h + h1 - h0 + 360) % 360, Math.Clamp(s + s1 - s0, 0, 100),
+            l0 > 0 ? Math.Clamp(l * l1 / l0, 0, 100) : l1);
+        return $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}";
+    }
+
+    private static string Attribute(string tag, string name)
+    {
+        Match match = Regex.Match(tag, $@"\s{name}\s*=\s*[""']([^""']*)[""']");
+        return match.Success ? match.Groups[1].Value : "";
+    }
+
+    private static float[] Numbers(string tag, string name) =>
+        Attribute(tag, name).Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
+            .Select(n => float.Parse(n.Replace("px", ""), CultureInfo.InvariantCulture)).ToArray();
+
+    [GeneratedRegex(@"<svg\b[^>]*>")]
+    private static partial Regex RootTag();
+
+    [GeneratedRegex(@"#[0-9a-fA-F]{6}\b")]
+    private static partial Regex HexColour();
+}
