@@ -9,11 +9,13 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Finds pictures by key in a folder of SVG files. "Folder/name" and "Folder[name]" both mean Folder/name.svg.
 /// A key may end in "?colour=#rrggbb&amp;..." to repaint the colours that the file declares.
+/// A key without a file may have a recipe, which puts a picture together from shapes (see <see cref="IconRecipes"/>).
 /// Safe to call from several threads.
 /// </summary>
 public sealed partial class PictureLibrary(string folder)
 {
     private readonly ConcurrentDictionary<string, Lazy<Picture?>> _pictures = new();
+    private readonly Lazy<IconRecipes> _recipes = new(() => IconRecipes.ReadFolder(Path.Combine(folder, "icons")));
 
     public string Folder { get; } = folder;
 
@@ -28,10 +30,22 @@ public sealed partial class PictureLibrary(string folder)
         return Path.Combine(Folder, name.Replace('[', '/').TrimEnd(']') + ".svg");
     }
 
+    /// <summary>The keys of all pictures in a folder ("UIAssets/Atlas/Common") and below it, drawn or put together.</summary>
+    public IEnumerable<string> KeysUnder(string place)
+    {
+        string path = Path.Combine(Folder, place);
+        IEnumerable<string> files = Directory.Exists(path)
+            ? Directory.EnumerateFiles(path, "*.svg", SearchOption.AllDirectories)
+                .Select(f => Path.ChangeExtension(Path.GetRelativePath(Folder, f), null).Replace('\\', '/'))
+            : [];
+        return files.Concat(_recipes.Value.Names.Where(n => n.StartsWith(place.TrimEnd('/') + "/", StringComparison.Ordinal)))
+            .Order(StringComparer.Ordinal);
+    }
+
     private Picture? Read(string key)
     {
         string path = PathOf(key);
-        if (!File.Exists(path)) return null;
+        if (!File.Exists(path)) return _recipes.Value.Compose(key, this);
 
         string text = File.ReadAllText(path);
         int query = key.IndexOf('?');

@@ -1,0 +1,87 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Icons put together from shapes, one line of text an icon:
+/// <code>UIAssets/Atlas/Item[10001] = rays colour=#ffbe3b + sword blade=#8edcff turn=20</code>
+/// Each layer names a picture under shapes/ and may repaint its declared colours. "x" and "y" move it (in units,
+/// y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it. A line that starts with # is a comment.
+/// </summary>
+public sealed class IconRecipes
+{
+    /// <summary>Icons and their shapes are drawn on a square of this size.</summary>
+    public const float Size = 128;
+
+    private static readonly string[] Placement = ["x", "y", "size", "turn", "flip"];
+
+    private readonly Dictionary<string, string> _lines = [];
+
+    public IEnumerable<string> Names => _lines.Keys;
+
+    /// <summary>Reads every text file of a folder; a folder that is not there holds no recipes.</summary>
+    public static IconRecipes ReadFolder(string folder)
+    {
+        var recipes = new IconRecipes();
+        if (!Directory.Exists(folder)) return recipes;
+
+        foreach (string file in Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal))
+        {
+            int number = 0;
+            foreach (string line in File.ReadLines(file))
+            {
+                number++;
+                if (string.IsNullOrWhiteSpace(line) || line.StartsWith('#')) continue;
+
+                string[] sides = line.Split('=', 2, StringSplitOptions.TrimEntries);
+                if (sides.Length != 2 || !recipes._lines.TryAdd(NameOf(sides[0]), sides[1]))
+                    throw new InvalidDataException($"{file}:{number}: expected KEY = SHAPE + SHAPE, each key once");
+            }
+        }
+        return recipes;
+    }
+
+    /// <summary>The icon with this key, or none when no line names it.</summary>
+    public Picture? Compose(string key, PictureLibrary library)
+    {
+        if (!_lines.TryGetValue(NameOf(key), out string? recipe)) return null;
+
+        using var recorder = new SKPictureRecorder();
+        SKCanvas canvas = recorder.BeginRecording(new SKRect(0, 0, Size, Size));
+        foreach (string layer in recipe.Split(" + "))
+            DrawLayer(canvas, key, layer, library);
+        return new Picture(key, recorder.EndRecording(), Size, Size);
+    }
+
+    private static void DrawLayer(SKCanvas canvas, string key, string layer, PictureLibrary library)
+    {
+        string[] words = layer.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new Dictionary<string, float>();
+        var colours = new List<string>();
+        foreach (string word in words.Skip(1))
+        {
+            string[] pair = word.Split('=');
+            if (pair.Length != 2) throw new InvalidDataException($"{key}: \"{word}\" is not NAME=VALUE");
+            if (Placement.Contains(pair[0]))
+                numbers[pair[0]] = float.Parse(pair[1], CultureInfo.InvariantCulture);
+            else
+                colours.Add(word);
+        }
+
+        string shapeKey = "shapes/" + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
+        Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{key}: no shape {words[0]}");
+
+        float size = numbers.GetValueOrDefault("size", 1);
+        canvas.Save();
+        canvas.Translate(Size / 2 + numbers.GetValueOrDefault("x"), Size / 2 + numbers.GetValueOrDefault("y"));
+        canvas.RotateDegrees(numbers.GetValueOrDefault("turn"));
+        canvas.Scale(numbers.GetValueOrDefault("flip") != 0 ? -size : size, size);
+        canvas.Translate(-shape.Width / 2, -shape.Height / 2);
+        canvas.DrawPicture(shape.Drawing);
+        canvas.Restore();
+    }
+
+    // "Atlas[name]" and "Atlas/name" are the same picture.
+    private static string NameOf(string key) => key.Replace('[', '/').TrimEnd(']');
+}
