@@ -1,4 +1,19 @@
-// Usage: Kestrune.Pack SOURCE_FOLDER OUTPUT_FILE
-if (args.Length != 2) return 2;
-File.WriteAllText(args[1], "");
+using Kestrune.Pack;
+
+if (args.Length != 2)
+{
+    Console.Error.WriteLine("usage: Kestrune.Pack SOURCE_FOLDER OUTPUT_FILE");
+    return 2;
+}
+
+var builder = new PackBuilder();
+builder.AddFolder(args[0]);
+builder.AddLadders(typeof(Program).Assembly);
+builder.Check();
+
+foreach (var fault in builder.Faults.Order())
+    Console.Error.WriteLine(fault);
+if (builder.Faults.Count > 0) return 1;
+
+File.WriteAllBytes(args[1], builder.Build().ToBytes());
 return 0;

@@ -1,0 +1,17 @@
+namespace Kestrune.Data;
+
+/// <summary>A table as the loading sequence sees it.</summary>
+public interface IConfigTable
+{
+    /// <summary>The type of the table's rows.</summary>
+    Type RecordType { get; }
+
+    /// <summary>The tables this one belongs to.</summary>
+    ConfigTables Tables { get; init; }
+
+    /// <summary>Fills the table from its rows, each a MessagePack document of its own.</summary>
+    void InitAsync(List<byte[]> bytes, Action? loadedCallback = null);
+
+    /// <summary>The table's name in the pack.</summary>
+    string ConfigPath();
+}

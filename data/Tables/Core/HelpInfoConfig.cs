@@ -1,0 +1,17 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Entries of the help popups.</summary>
+[MessagePackObject(true)]
+public sealed class HelpInfoConfig : IConfig
+{
+    public int TypeId;
+    public int Module;   // module id the entry belongs to
+    public string Icon;  // sprite key
+    public string Desc;
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class HelpInfoConfigTable : BaseConfigTable<HelpInfoConfigTable, HelpInfoConfig>;

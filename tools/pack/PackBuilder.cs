@@ -1,0 +1,83 @@
+using System.Reflection;
+using Kestrune.Data;
+
+namespace Kestrune.Pack;
+
+/// <summary>Collects the rows of all tables, checks them and makes the pack.</summary>
+public sealed class PackBuilder
+{
+    private static readonly NullabilityInfoContext Nullability = new();
+
+    private readonly IConfigTable[] _tables;
+    private readonly Dictionary<Type, List<Row>> _rows;
+
+    public PackBuilder()
+    {
+        var tables = new ConfigTables();
+        _tables = [.. tables.CfgList, .. tables.ServerList];
+        _rows = _tables.ToDictionary(table => table.RecordType, _ => new List<Row>());
+    }
+
+    public List<Fault> Faults { get; } = [];
+
+    /// <summary>Reads every list below the folder. The file's name is the table's; several folders may add to one table.</summary>
+    public void AddFolder(string folder)
+    {
+        foreach (string file in Directory.EnumerateFiles(folder, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (_tables.FirstOrDefault(table => table.ConfigPath() == name) is { } table)
+                _rows[table.RecordType].AddRange(new TableText(file, table.RecordType, Faults).Read());
+            else
+                Faults.Add(new Fault(file, 1, $"there is no table {name}"));
+        }
+    }
+
+    /// <summary>Runs every method marked with <see cref="LadderAttribute"/>.</summary>
+    public void AddLadders(Assembly assembly)
+    {
+        const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        var ladders =
+            from method in assembly.GetTypes().SelectMany(type => type.GetMethods(Static))
+            let ladder = method.GetCustomAttribute<LadderAttribute>()
+            where ladder is not null
+            orderby ladder.File, ladder.Line
+            select (method, ladder);
+
+        foreach (var (method, ladder) in ladders)
+            foreach (var config in (IEnumerable<IConfig>)method.Invoke(null, null)!)
+                _rows[config.GetType()].Add(new Row(config, ladder.File, ladder.Line));
+    }
+
+    public void Check()
+    {
+        foreach (var rows in _rows.Values)
+        {
+            var seen = new Dictionary<int, Row>();
+            foreach (var row in rows)
+            {
+                if (!seen.TryAdd(row.Config.GetKey(), row))
+                    Report(row, $"is there twice, first in {Path.GetFileName(seen[row.Config.GetKey()].File)}({seen[row.Config.GetKey()].Line})");
+                CheckTexts(row);
+            }
+        }
+    }
+
+    public ConfigPack Build()
+    {
+        var pack = new ConfigPack();
+        foreach (var table in _tables)
+            pack.Add(table.ConfigPath(), table.RecordType, _rows[table.RecordType].Select(row => row.Config));
+        return pack;
+    }
+
+    private void CheckTexts(Row row)
+    {
+        foreach (var field in row.Config.GetType().GetFields())
+            if (field.GetValue(row.Config) is null && Nullability.Create(field).WriteState == NullabilityState.NotNull)
+                Report(row, $"has no {field.Name}");
+    }
+
+    private void Report(Row row, string text) =>
+        Faults.Add(new Fault(row.File, row.Line, $"{row.Config.GetType().Name} {row.Config.GetKey()} {text}"));
+}
