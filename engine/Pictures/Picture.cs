@@ -24,6 +24,9 @@ public sealed class Picture(string key, SKPicture drawing, float width, float he
     /// <summary>The joint of a figure part, from the top left corner; the middle unless the file names one.</summary>
     public SKPoint Pivot { get; init; } = new(width / 2, height / 2);
 
+    /// <summary>Names of the colours that a key may repaint.</summary>
+    public IReadOnlyCollection<string> Colours { get; init; } = [];
+
     /// <summary>Draws the picture at <paramref name="scale"/> pixels a unit into premultiplied RGBA pixels.</summary>
     public SKBitmap Rasterise(float scale)
     {

@@ -64,6 +64,7 @@ public sealed partial class PictureLibrary(string folder)
         {
             Slice = slice.Length == 4 ? new Insets(slice[0], slice[1], slice[2], slice[3]) : default,
             Pivot = pivot.Length == 2 ? new SKPoint(pivot[0], pivot[1]) : new SKPoint(size[0] / 2, size[1] / 2),
+            Colours = DeclaredColours(root).Keys,
         };
     }
 
@@ -73,10 +74,7 @@ public sealed partial class PictureLibrary(string folder)
     /// </summary>
     private static string Repaint(string text, string query)
     {
-        var declared = new Dictionary<string, string>();
-        foreach (string pair in Attribute(RootTag().Match(text).Value, "data-colours").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            declared[pair[..pair.IndexOf(':')]] = pair[(pair.IndexOf(':') + 1)..];
-
+        Dictionary<string, string> declared = DeclaredColours(RootTag().Match(text).Value);
         var wanted = new Dictionary<string, string>();
         foreach (string pair in query.Split('&', StringSplitOptions.RemoveEmptyEntries))
             wanted[pair[..pair.IndexOf('=')]] = pair[(pair.IndexOf('=') + 1)..];
@@ -94,6 +92,10 @@ public sealed partial class PictureLibrary(string folder)
         // One pass over all literals: a new colour that equals another old one must not be replaced again.
         return swaps.Count == 0 ? text : HexColour().Replace(text, m => swaps.GetValueOrDefault(m.Value, m.Value));
     }
+
+    private static Dictionary<string, string> DeclaredColours(string root) =>
+        Attribute(root, "data-colours").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+            .ToDictionary(pair => pair[..pair.IndexOf(':')], pair => pair[(pair.IndexOf(':') + 1)..]);
 
     private static string Shift(string colour, SKColor oldMain, SKColor oldShade)
     {

@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// One line of the cast: "key | hair=spiky cloth=#f0593f size=1.2". A value with '#' is a colour, the rest are parts by
+/// their kind or joint. "like=key" starts from another figure, "rig", "size" and "faces" say the obvious,
+/// "size.head=1.2" makes one part larger and "turn.weapon=-60" turns it.
+/// </summary>
+internal sealed class CastLine
+{
+    private readonly Dictionary<string, string> _words;
+
+    public CastLine(string key, IReadOnlyDictionary<string, string> inherited, string words)
+    {
+        Key = key;
+        _words = new Dictionary<string, string>(inherited);
+        foreach (string word in words.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+        {
+            int equals = word.IndexOf('=');
+            if (equals < 1) throw new FormatException($"'{word}' is no name=value");
+            _words[word[..equals]] = word[(equals + 1)..];
+        }
+
+        Colours = _words.Where(w => w.Value.StartsWith('#')).OrderBy(w => w.Key, StringComparer.Ordinal).ToArray();
+    }
+
+    public string Key { get; }
+    public IReadOnlyDictionary<string, string> Words => _words;
+    public KeyValuePair<string, string>[] Colours { get; }
+
+    public string Rig => _words.GetValueOrDefault("rig", "hero");
+    public bool FacesLeft => _words.GetValueOrDefault("faces") == "left";
+    public float Size => Number("size", 1);
+
+    /// <summary>The picture that hangs on a joint; "none" takes an inherited part off again.</summary>
+    public string? PartOf(Joint joint)
+    {
+        if (joint.Part == null) return null;
+        string? name = _words.GetValueOrDefault(joint.Name) ?? _words.GetValueOrDefault(joint.Part);
+        return name is null or "none" ? null : $"Figures/{joint.Part}/{name}";
+    }
+
+    /// <summary>Size and turn of the picture alone; what hangs on the joint does not follow.</summary>
+    public Matrix3x2 FitOf(Joint joint)
+    {
+        float size = Number("size." + joint.Name, Number("size." + joint.Part, 1));
+        return Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(Number("turn." + joint.Name, 0) * (MathF.PI / 180));
+    }
+
+    private float Number(string name, float otherwise) =>
+        _words.TryGetValue(name, out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+}

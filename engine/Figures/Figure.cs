@@ -1,0 +1,126 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestrune.Engine;
+
+/// <summary>A member of the cast: a rig wearing coloured parts. Its pictures are read when it is first shown.</summary>
+public sealed class Figure
+{
+    /// <summary>A hero of 170 picture units stands about 0.7 high in the world.</summary>
+    public const float UnitsPerWorld = 250;
+
+    private readonly Lazy<Picture?[][]> _pictures;
+    private readonly Lazy<FigureInfo> _info;
+
+    internal Figure(CastLine line, Rig rig, PictureLibrary pictures)
+    {
+        Key = line.Key;
+        Rig = rig;
+        FacesLeft = line.FacesLeft;
+        Scale = line.Size / UnitsPerWorld;
+        PartKeys = rig.Joints.Select(joint => line.PartOf(joint)).ToArray();
+        Fits = rig.Joints.Select(line.FitOf).ToArray();
+        _pictures = new(() => PartKeys.Select(key => Looks(key, line, pictures)).ToArray());
+        _info = new(() => Measure(pictures));
+    }
+
+    public string Key { get; }
+    public Rig Rig { get; }
+
+    /// <summary>Foes are posed looking left.</summary>
+    public bool FacesLeft { get; }
+
+    /// <summary>World units a picture unit.</summary>
+    public float Scale { get; }
+
+    public FigureInfo Info => _info.Value;
+
+    /// <summary>Picture keys by joint, without colours; none where nothing hangs.</summary>
+    public IReadOnlyList<string?> PartKeys { get; }
+
+    /// <summary>Size and turn of each joint's picture.</summary>
+    internal Matrix3x2[] Fits { get; }
+
+    /// <summary>Pictures by joint and face.</summary>
+    internal Picture?[][] Pictures => _pictures.Value;
+
+    /// <summary>Every picture the figure can show, for an atlas that wants them before the fight.</summary>
+    public IEnumerable<Picture> AllPictures => Pictures.SelectMany(looks => looks).OfType<Picture>().Distinct();
+
+    private static Picture?[] Looks(string? key, CastLine line, PictureLibrary pictures)
+    {
+        var looks = new Picture?[Rig.Faces.Length];
+        if (key == null) return looks;
+
+        looks[0] = Coloured(key) ?? throw new InvalidDataException($"{line.Key}: no picture {key}");
+        // Faces may be a part's own or shared by its whole kind.
+        string folder = key[..(key.LastIndexOf('/') + 1)];
+        for (int i = 1; i < looks.Length; i++)
+            looks[i] = Coloured($"{key}-{Rig.Faces[i]}") ?? Coloured(folder + Rig.Faces[i]) ?? looks[0];
+        return looks;
+
+        // Only the colours a picture has go into its key, so that figures share what looks alike.
+        Picture? Coloured(string name)
+        {
+            if (pictures.Find(name) is not { } plain) return null;
+            string query = string.Join('&', line.Colours.Where(c => plain.Colours.Contains(c.Key)).Select(c => $"{c.Key}={c.Value}"));
+            return query == "" ? plain : pictures.Find($"{name}?{query}");
+        }
+    }
+
+    private FigureInfo Measure(PictureLibrary pictures)
+    {
+        var joints = new JointState[Rig.Joints.Count];
+        var places = new Matrix3x2[joints.Length];
+        joints.AsSpan().Fill(JointState.Rest);
+        Place(joints, places);
+
+        SKRect body = SKRect.Empty, all = SKRect.Empty;
+        for (int i = 0; i < joints.Length; i++)
+        {
+            if (PartKeys[i] is not { } key || pictures.Find(key) is not { } picture) continue;
+            SKRect bounds = SKRect.Empty;
+            Matrix3x2 matrix = PictureMatrix(picture, i) * places[i];
+            foreach (Vector2 corner in (ReadOnlySpan<Vector2>)[new(0, 0), new(picture.Width, 0), new(0, picture.Height), new(picture.Width, picture.Height)])
+            {
+                Vector2 p = Vector2.Transform(corner, matrix);
+                var point = new SKRect(p.X, p.Y, p.X + 1e-5f, p.Y + 1e-5f);
+                bounds = bounds.IsEmpty ? point : SKRect.Union(bounds, point);
+            }
+
+            if (Rig.Joints[i].Solid) body = body.IsEmpty ? bounds : SKRect.Union(body, bounds);
+            if (Rig.Joints[i].Part != "weapon") all = all.IsEmpty ? bounds : SKRect.Union(all, bounds);
+        }
+
+        // A hand's place at the moment of contact, since that is when the bullet is seen to leave.
+        if (Rig.Animations.TryGetValue("attack", out FigureAnimation? attack))
+        {
+            attack.Sample(attack.Contact, joints);
+            Place(joints, places);
+        }
+
+        float middle = body.MidX;
+        return new FigureInfo(new Vector2(middle, all.Bottom + 0.03f), places[Rig.Muzzle].Translation,
+            new Vector2(middle, MathF.Max(0, body.Top) + body.Height * 0.45f),
+            new Vector2(body.Left, MathF.Max(0, body.Top)), new Vector2(body.Width, body.Bottom - MathF.Max(0, body.Top)));
+    }
+
+    /// <summary>From joint states to places in the world.</summary>
+    internal void Place(ReadOnlySpan<JointState> states, Span<Matrix3x2> places)
+    {
+        var ground = Matrix3x2.CreateScale(FacesLeft ? -Scale : Scale, Scale);
+        for (int i = 0; i < places.Length; i++)
+        {
+            Joint joint = Rig.Joints[i];
+            ref readonly JointState state = ref states[i];
+            (float sin, float cos) = MathF.SinCos((state.Turn + joint.Turn) * (MathF.PI / 180));
+            Vector2 at = joint.At + state.Move;
+            var local = new Matrix3x2(cos * state.Stretch.X, sin * state.Stretch.X, -sin * state.Stretch.Y, cos * state.Stretch.Y, at.X, at.Y);
+            places[i] = local * (joint.Parent < 0 ? ground : places[joint.Parent]);
+        }
+    }
+
+    /// <summary>From picture units, y down, to the joint the picture hangs on.</summary>
+    internal Matrix3x2 PictureMatrix(Picture picture, int joint) =>
+        new Matrix3x2(1, 0, 0, -1, -picture.Pivot.X, picture.Pivot.Y) * Fits[joint];
+}

@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// The whole cast by key, from a folder with rigs (*.xml) and cast lists (*.txt). A list is made of lines
+/// "key | words" under headings "[prefix of the keys] words for all of them". Safe to call from several threads.
+/// </summary>
+public sealed class FigureLibrary
+{
+    private readonly PictureLibrary _pictures;
+    private readonly Dictionary<string, Rig> _rigs;
+    private readonly Dictionary<string, CastLine> _cast = [];
+    private readonly ConcurrentDictionary<string, Lazy<Figure>> _figures = new();
+
+    public FigureLibrary(string folder, PictureLibrary pictures)
+    {
+        _pictures = pictures;
+        _rigs = Directory.GetFiles(folder, "*.xml").Select(Rig.Load).ToDictionary(rig => rig.Name);
+        foreach (string path in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)) ReadCast(path);
+    }
+
+    /// <summary>Every key of the cast, in the order of the lists.</summary>
+    public IReadOnlyCollection<string> Keys => _cast.Keys;
+
+    public Figure? Find(string key) => !_cast.TryGetValue(key, out CastLine? line) ? null
+        : _figures.GetOrAdd(key, _ => new Lazy<Figure>(() => new Figure(line, _rigs[line.Rig], _pictures))).Value;
+
+    private void ReadCast(string path)
+    {
+        string prefix = "";
+        IReadOnlyDictionary<string, string> shared = new Dictionary<string, string>();
+        int number = 0;
+        foreach (string row in File.ReadLines(path))
+        {
+            number++;
+            string text = row.Trim();
+            if (text == "" || text.StartsWith("# ")) continue;
+            try
+            {
+                if (text.StartsWith('['))
+                {
+                    int end = text.IndexOf(']');
+                    prefix = text[1..end];
+                    shared = new CastLine("", new Dictionary<string, string>(), text[(end + 1)..]).Words;
+                    continue;
+                }
+
+                string[] halves = text.Split('|', 2);
+                string key = prefix + halves[0].Trim();
+                string words = halves.Length > 1 ? halves[1] : "";
+                var line = new CastLine(key, shared, words);
+                if (line.Words.TryGetValue("like", out string? other))
+                    line = new CastLine(key, (_cast.GetValueOrDefault(prefix + other) ?? _cast.GetValueOrDefault(other)
+                        ?? throw new FormatException($"no figure '{other}' above")).Words, words);
+                if (!_rigs.ContainsKey(line.Rig)) throw new FormatException($"no rig '{line.Rig}'");
+                _cast.Add(key, line);
+            }
+            catch (Exception error) when (error is FormatException or ArgumentException)
+            {
+                throw new InvalidDataException($"{path}:{number}: {error.Message}", error);
+            }
+        }
+    }
+}
