@@ -4,6 +4,9 @@ using Kestrune.Studio;
 return args.FirstOrDefault() switch
 {
     "sheet" => SheetCommand.Run(args[1..]),
+    "figures" => FigureCommands.Cast(args[1..]),
+    "film" => FigureCommands.Film(args[1..]),
+    "trim" => FigureCommands.Trim(args[1..]),
     _ => Usage(),
 };
 
@@ -12,6 +15,9 @@ static int Usage()
     Console.Error.WriteLine($"""
         Usage: studio COMMAND ...
           {SheetCommand.Usage}
+          {FigureCommands.CastUsage}
+          {FigureCommands.FilmUsage}
+          {FigureCommands.TrimUsage}
         """);
     return 2;
 }

@@ -96,7 +96,7 @@ public static class SheetCommand
     }
 
     /// <summary>The source pictures: the nearest content/pictures at or above the current folder.</summary>
-    private static string PicturesFolder()
+    internal static string PicturesFolder()
     {
         for (DirectoryInfo? at = new(Directory.GetCurrentDirectory()); at != null; at = at.Parent)
             if (Directory.Exists(Path.Combine(at.FullName, "content", "pictures")))
