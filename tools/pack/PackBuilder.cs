@@ -10,6 +10,7 @@ public sealed class PackBuilder
 
     private readonly IConfigTable[] _tables;
     private readonly Dictionary<Type, List<Row>> _rows;
+    private readonly Dictionary<Type, HashSet<int>> _keys = [];
 
     public PackBuilder()
     {
@@ -58,7 +59,11 @@ public sealed class PackBuilder
             {
                 if (!seen.TryAdd(row.Config.GetKey(), row))
                     Report(row, $"is there twice, first in {Path.GetFileName(seen[row.Config.GetKey()].File)}({seen[row.Config.GetKey()].Line})");
-                CheckTexts(row);
+                foreach (var field in row.Config.GetType().GetFields())
+                {
+                    CheckPresent(row, field);
+                    CheckReferences(row, field);
+                }
             }
         }
     }
@@ -71,11 +76,27 @@ public sealed class PackBuilder
         return pack;
     }
 
-    private void CheckTexts(Row row)
+    private void CheckPresent(Row row, FieldInfo field)
     {
-        foreach (var field in row.Config.GetType().GetFields())
-            if (field.GetValue(row.Config) is null && Nullability.Create(field).WriteState == NullabilityState.NotNull)
-                Report(row, $"has no {field.Name}");
+        if (field.GetValue(row.Config) is null && Nullability.Create(field).WriteState == NullabilityState.NotNull)
+            Report(row, $"has no {field.Name}");
+    }
+
+    private void CheckReferences(Row row, FieldInfo field)
+    {
+        // While a table has no rows at all, its feature is yet to come, and other tables may already name it.
+        if (field.GetCustomAttribute<RefersToAttribute>() is not { } reference || _rows[reference.Record].Count == 0) return;
+
+        foreach (string key in References.Keys(field.GetValue(row.Config), reference))
+            if (!int.TryParse(key, out int id) || !Keys(reference.Record).Contains(id))
+                Report(row, $"{field.Name}: there is no {reference.Record.Name} {key}");
+    }
+
+    private HashSet<int> Keys(Type record)
+    {
+        if (!_keys.TryGetValue(record, out var keys))
+            _keys[record] = keys = [.. _rows[record].Select(row => row.Config.GetKey())];
+        return keys;
     }
 
     private void Report(Row row, string text) =>

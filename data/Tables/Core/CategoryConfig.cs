@@ -8,7 +8,7 @@ public sealed class CategoryConfig : IConfig
 {
     public int TypeId;
     public string Name;
-    public string Icon;  // sprite key of the badge
+    public string Icon;  // sprite key of the badge, "0" for none
 
     public int GetKey() => TypeId;
 }

@@ -7,7 +7,7 @@ namespace Kestrune.Data;
 public sealed class HelpInfoConfig : IConfig
 {
     public int TypeId;
-    public int Module;   // module id the entry belongs to
+    [RefersTo<ModuleConfig>] public int Module;  // the feature it explains
     public string Icon;  // sprite key
     public string Desc;
 

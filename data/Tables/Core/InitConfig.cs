@@ -7,7 +7,7 @@ namespace Kestrune.Data;
 public sealed class InitConfig : IConfig
 {
     public int TypeId;
-    public string? FunctionID;  // a label for people
+    public string? FunctionID;  // what the constant is for
     public string Value;        // a whole number or a list, as the reader of the id expects
 
     public int GetKey() => TypeId;

@@ -1,0 +1,22 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>The waves of the campaign.</summary>
+[MessagePackObject(true)]
+public sealed class MainStageConfig : IConfig
+{
+    public int TypeId;       // stage and two digits of wave
+    public int StageId;
+    [RefersTo<MainStageConfig>(AddDigits = "01")] public int NextStage;  // 0 after the last one
+    public string StageName;
+    public int Wave;         // 1 to 5, the fifth is the boss
+    [RefersTo<MainStageEnemyConfig>] public List<int> EnemyList;  // in the order in which they appear, the boss first
+    public int Time;         // seconds for the boss
+    public int BossWave;
+    public string SceneRsc;  // template of the place
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class MainStageConfigTable : BaseConfigTable<MainStageConfigTable, MainStageConfig>;

@@ -1,0 +1,26 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Goods of the league's shop of the day.</summary>
+[MessagePackObject(true)]
+public sealed class RankingMatchShopItemConfig : IConfig
+{
+    public int TypeId;
+    public int ShopId;
+    public int groupId;
+    public int LimitTime;  // how often it can be bought
+    public int ResetType;
+    public int quality;
+    public string Name;
+    public string? Desc;
+    public string NumText;
+    public string Image;   // sprite key
+    [RefersTo<ItemConfig>] public string Item;  // "item_count"
+    [RefersTo<ItemConfig>] public string Price;  // "item_count"
+    public int Weight;
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class RankingMatchShopItemConfigTable : BaseConfigTable<RankingMatchShopItemConfigTable, RankingMatchShopItemConfig>;

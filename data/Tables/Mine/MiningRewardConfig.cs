@@ -1,0 +1,18 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Marks on cells that hide something.</summary>
+[MessagePackObject(true)]
+public sealed class MiningRewardConfig : IConfig
+{
+    public int TypeId;
+    public int IsTemple;
+    public string? Name;
+    public string Image;  // sprite key
+    [RefersTo<ItemConfig>] public string? Reward;  // "item_count,..."
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class MiningRewardConfigTable : BaseConfigTable<MiningRewardConfigTable, MiningRewardConfig>;

@@ -1,0 +1,20 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Adverts that give something.</summary>
+[MessagePackObject(true)]
+public sealed class AdvertisementConfig : IConfig
+{
+    public int TypeId;    // advert id
+    public int CoolTime;  // seconds between two
+    public int DailyLimit;
+    public int Reset;
+    public int Category;
+    public string? Param;
+    public int CodeID;    // the code by which the advert service knows it
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class AdvertisementConfigTable : BaseConfigTable<AdvertisementConfigTable, AdvertisementConfig>;

@@ -1,0 +1,21 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Everything that is paid with money.</summary>
+[MessagePackObject(true)]
+public sealed class ChargeConfig : IConfig
+{
+    public int TypeId;        // charge id
+    public int Region;
+    public int Money;         // yuan
+    public string ProductName;
+    public int ChargeType;
+    public int CommodityID;
+    public int ChargeParam;
+    public string? ChargeID;  // product code; without one it costs nothing
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class ChargeConfigTable : BaseConfigTable<ChargeConfigTable, ChargeConfig>;

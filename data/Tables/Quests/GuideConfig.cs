@@ -1,0 +1,26 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>The steps of the tutorial.</summary>
+[MessagePackObject(true)]
+public sealed class GuideConfig : IConfig
+{
+    public int TypeId;
+    [RefersTo<GuideConfig>] public int NextId;  // 0 ends the group
+    [RefersTo<GuideUnlockConfig>] public int GuideGroup;
+    public string? UIName;        // class of the view that the step waits for
+    public new int GetType;       // target: 1 a path, 2 a flag asked of the view, 3 an operation, 4 none: wait for the feature
+    public string? Component;     // that path, flag or operation
+    public string? Text;          // what the bubble says
+    public string? TextPosition;  // "x_y"
+    public string? Character;
+    public int Condition;         // 1: the group counts as finished here
+    public int IsPause;
+    public int PasueTime;         // 1/100 s after which the step goes on by itself, 0 waits for a tap
+    public int ShowFinger;
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class GuideConfigTable : BaseConfigTable<GuideConfigTable, GuideConfig>;

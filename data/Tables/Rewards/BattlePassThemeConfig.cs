@@ -1,0 +1,21 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Seasons of the battle pass.</summary>
+[MessagePackObject(true)]
+public sealed class BattlePassThemeConfig : IConfig
+{
+    public int TypeId;
+    public int ActivityType;  // season theme
+    public string? Name;
+    public string? ItemShow;
+    public string? CharacterShow;
+    public string ExpImage;   // sprite key
+    public string? Background;
+    public string? TitleImage;
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class BattlePassThemeConfigTable : BaseConfigTable<BattlePassThemeConfigTable, BattlePassThemeConfig>;

@@ -1,0 +1,16 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>Rewards for the quests done in the seven-day event.</summary>
+[MessagePackObject(true)]
+public sealed class HeroDiaryProgressConfig : IConfig
+{
+    public int TypeId;
+    public int Progress;  // quests done
+    [RefersTo<ItemConfig>] public string Reward;  // "item_count"
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class HeroDiaryProgressConfigTable : BaseConfigTable<HeroDiaryProgressConfigTable, HeroDiaryProgressConfig>;

@@ -1,0 +1,20 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>The skills that are collected.</summary>
+[MessagePackObject(true)]
+public sealed class SkillDetailConfig : IConfig
+{
+    [RefersTo<ItemConfig>] public int TypeId;  // skill id, also its item id
+    public string name;
+    [RefersTo<GradeConfig>] public int Grade;
+    public int CD;                 // 1/10000 s
+    public int During;             // casting time, 1/10000 s
+    public int skillBelongs;       // 0: cast from the skill bar, else always at work
+    public string CN_Description;  // with places for the parameters of the level
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class SkillDetailConfigTable : BaseConfigTable<SkillDetailConfigTable, SkillDetailConfig>;

@@ -1,0 +1,26 @@
+using MessagePack;
+
+namespace Kestrune.Data;
+
+/// <summary>A level of a talent.</summary>
+[MessagePackObject(true)]
+public sealed class CommonTalentConfig : IConfig
+{
+    public int TypeId;     // node and three digits of level
+    public int NodeId;
+    [RefersTo<CommonTalentConfig>(JoinedBy = '_', AddDigits = "001")] public string FatherId;  // nodes that come first, joined by "_", 0 for none
+    public int Level;
+    public int MaxLevel;
+    [RefersTo<AttributeDescConfig>] public int AttributeId;
+    public int Value;      // per 10000
+    [RefersTo<SkillLevelConfig>] public int SkillId;  // skill and three digits of level, 0 for none
+    public int SkillPara0;
+    public int SkillPara1;
+    public int ResetNode;  // 1: a reset can stop here
+    public int LevelCost;  // talent points to the next level
+    public string Icon;    // sprite key
+
+    public int GetKey() => TypeId;
+}
+
+public sealed class CommonTalentConfigTable : BaseConfigTable<CommonTalentConfigTable, CommonTalentConfig>;
