@@ -1,0 +1,129 @@
+using System.Reflection;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// One concern of a game object. Awake runs when it is added, OnEnable and OnDisable whenever it starts or stops
+/// being active, OnDestroy at the end of the frame in which it was destroyed.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    private bool _enabled = true, _isAwake;
+    private RoutineList? _routines;
+    internal Callbacks Callbacks;
+    internal int UpdateSlot = -1, FixedSlot = -1, LateSlot = -1;
+    internal bool IsLive;
+
+    public GameObject GameObject { get; internal set; } = null!;
+    public Transform Transform => GameObject.Transform;
+
+    /// <summary>The transform as an anchored rectangle; only for components that live in views.</summary>
+    public RectTransform Rect => (RectTransform)GameObject.Transform;
+
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+            _enabled = value;
+            RefreshLive();
+        }
+    }
+
+    /// <summary>Enabled, and all objects above are active.</summary>
+    public bool IsActiveAndEnabled => IsLive;
+
+    public T? GetComponent<T>() where T : class => GameObject.GetComponent<T>();
+
+    /// <summary>Runs a body that resumes on later frames; it ends with this component.</summary>
+    public Routine StartRoutine(IEnumerator<Wait> body) => (_routines ??= new RoutineList()).Start(body, this);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopAllRoutines() => _routines?.StopAll();
+
+    protected internal virtual void Awake() { }
+    protected internal virtual void OnEnable() { }
+    protected internal virtual void OnDisable() { }
+    protected internal virtual void OnDestroy() { }
+
+    /// <summary>Every frame.</summary>
+    protected internal virtual void Update() { }
+
+    /// <summary>Every fixed step of 0.02 s.</summary>
+    protected internal virtual void FixedUpdate() { }
+
+    /// <summary>Every frame, after tweens and before layout and drawing.</summary>
+    protected internal virtual void LateUpdate() { }
+
+    internal void WakeUp()
+    {
+        if (_isAwake || IsDestroyed) return;
+        _isAwake = true;
+        MainLoop.Guard(Awake);
+        RefreshLive();
+    }
+
+    internal void RefreshLive()
+    {
+        if (!_isAwake) return;
+        bool live = _enabled && !IsDestroyed && GameObject.ActiveInHierarchy;
+        if (live == IsLive) return;
+        IsLive = live;
+        if (live)
+        {
+            MainLoop.Register(this);
+            MainLoop.Guard(OnEnable);
+        }
+        else
+        {
+            MainLoop.Unregister(this);
+            MainLoop.Guard(OnDisable);
+        }
+    }
+
+    internal void Remove()
+    {
+        if (IsDestroyed) return;
+        if (IsLive)
+        {
+            IsLive = false;
+            MainLoop.Unregister(this);
+            MainLoop.Guard(OnDisable);
+        }
+        IsDestroyed = true;
+        _routines?.StopAll();
+        if (_isAwake) MainLoop.Guard(OnDestroy);
+    }
+}
+
+/// <summary>Which per-frame callbacks a component class overrides, so that nobody is called for nothing.</summary>
+[Flags]
+internal enum Callbacks : byte
+{
+    None = 0,
+    Known = 1,
+    Update = 2,
+    FixedUpdate = 4,
+    LateUpdate = 8,
+}
+
+internal static class CallbackTable
+{
+    private static readonly Dictionary<Type, Callbacks> Types = [];
+
+    public static Callbacks Of(Type type)
+    {
+        if (Types.TryGetValue(type, out Callbacks callbacks)) return callbacks;
+        callbacks = Callbacks.Known
+            | Overrides(type, nameof(Component.Update), Callbacks.Update)
+            | Overrides(type, nameof(Component.FixedUpdate), Callbacks.FixedUpdate)
+            | Overrides(type, nameof(Component.LateUpdate), Callbacks.LateUpdate);
+        return Types[type] = callbacks;
+    }
+
+    private static Callbacks Overrides(Type type, string method, Callbacks flag) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!
+            .DeclaringType == typeof(Component) ? Callbacks.None : flag;
+}

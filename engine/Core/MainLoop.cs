@@ -1,0 +1,167 @@
+using System.Collections.Concurrent;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Drives one frame in one order: what other threads posted, fixed steps, component updates, routines, late updates
+/// and tweens, layout, drawing, and the end of what was destroyed. A test steps it by hand.
+/// </summary>
+public static class MainLoop
+{
+    /// <summary>A slow frame is not made up for beyond this: the game slows down rather than freezing in a spiral.</summary>
+    private const float LongestFrame = 0.1f;
+
+    private static readonly ConcurrentQueue<Action> _posted = new();
+    private static readonly CallbackList _updates = new((c, slot) => c.UpdateSlot = slot, c => c.UpdateSlot);
+    private static readonly CallbackList _fixed = new((c, slot) => c.FixedSlot = slot, c => c.FixedSlot);
+    private static readonly CallbackList _late = new((c, slot) => c.LateSlot = slot, c => c.LateSlot);
+    private static readonly List<Routine> _routines = [];
+    private static float _fixedDebt;
+
+    /// <summary>Called in each frame between the late updates and layout; tweens hang here.</summary>
+    public static event Action? BeforeLayout;
+
+    /// <summary>Runs an action on the main thread at the start of the next frame. May be called from any thread.</summary>
+    public static void Post(Action action) => _posted.Enqueue(action);
+
+    /// <summary>A routine that belongs to nobody and ends only by itself.</summary>
+    public static Routine StartRoutine(IEnumerator<Wait> body) => new RoutineList().Start(body, null);
+
+    /// <summary>Moves everything on by one frame of this many real seconds; drawing is the platform's next call.</summary>
+    public static void Step(float seconds)
+    {
+        Time.FrameCount++;
+        Time.UnscaledDeltaTime = Math.Min(seconds, LongestFrame);
+        Time.DeltaTime = Time.UnscaledDeltaTime * Time.TimeScale;
+        Time.UnscaledNow += Time.UnscaledDeltaTime;
+        Time.Now += Time.DeltaTime;
+
+        for (int waiting = _posted.Count; waiting > 0 && _posted.TryDequeue(out Action? action); waiting--) Guard(action);
+        Assets.CompleteLoads();
+
+        _fixedDebt += Time.DeltaTime;
+        // Half a microsecond of tolerance: 0.02 s frames must give one step each, not sometimes none.
+        while (_fixedDebt >= Time.FixedDeltaTime - 5e-7f)
+        {
+            _fixedDebt -= Time.FixedDeltaTime;
+            Glide.BeforeStep();
+            _fixed.Run(static c => c.FixedUpdate());
+        }
+        Time.FixedFraction = Math.Clamp(_fixedDebt / Time.FixedDeltaTime, 0, 1);
+
+        PointerInput.Dispatch();
+        _updates.Run(static c => c.Update());
+        AdvanceRoutines(frameEnd: false);
+        _late.Run(static c => c.LateUpdate());
+        BeforeLayout?.Invoke();
+        LayoutSystem.Update();
+    }
+
+    /// <summary>After drawing.</summary>
+    public static void EndFrame()
+    {
+        AdvanceRoutines(frameEnd: true);
+        SceneTree.SweepDestroyed();
+        Keyboard.EndFrame();
+    }
+
+    /// <summary>A whole frame without a picture.</summary>
+    public static void StepUnseen(float seconds)
+    {
+        Step(seconds);
+        EndFrame();
+    }
+
+    /// <summary>Forgets everything, so that the next test or the next game in this process starts clean.</summary>
+    public static void Reset()
+    {
+        SceneTree.Clear();
+        _posted.Clear();
+        _routines.Clear();
+        _fixedDebt = 0;
+        BeforeLayout = null;
+        Time.Reset();
+        Glide.Clear();
+        LayoutSystem.Clear();
+        PointerInput.Reset();
+        Assets.Reset();
+    }
+
+    /// <summary>One failing callback is logged and must not keep the others from running.</summary>
+    internal static void Guard(Action action)
+    {
+        try { action(); }
+        catch (Exception e) { Log.Error(e); }
+    }
+
+    internal static void Register(Component component)
+    {
+        if (component.Callbacks == Callbacks.None) component.Callbacks = CallbackTable.Of(component.GetType());
+        if ((component.Callbacks & Callbacks.Update) != 0) _updates.Add(component);
+        if ((component.Callbacks & Callbacks.FixedUpdate) != 0) _fixed.Add(component);
+        if ((component.Callbacks & Callbacks.LateUpdate) != 0) _late.Add(component);
+    }
+
+    internal static void Unregister(Component component)
+    {
+        if ((component.Callbacks & Callbacks.Update) != 0) _updates.Remove(component);
+        if ((component.Callbacks & Callbacks.FixedUpdate) != 0) _fixed.Remove(component);
+        if ((component.Callbacks & Callbacks.LateUpdate) != 0) _late.Remove(component);
+    }
+
+    internal static void AddRoutine(Routine routine) => _routines.Add(routine);
+
+    private static void AdvanceRoutines(bool frameEnd)
+    {
+        int count = _routines.Count;
+        for (int i = 0; i < count; i++) _routines[i].Advance(frameEnd);
+        if (frameEnd) _routines.RemoveAll(static r => !r.IsRunning);
+    }
+
+    /// <summary>Components in the order in which they became active. Who joins during a pass waits for the next one.</summary>
+    private sealed class CallbackList(Action<Component, int> setSlot, Func<Component, int> slotOf)
+    {
+        private readonly List<Component?> _items = [];
+        private int _holes;
+
+        public void Add(Component component)
+        {
+            setSlot(component, _items.Count);
+            _items.Add(component);
+        }
+
+        public void Remove(Component component)
+        {
+            int slot = slotOf(component);
+            if (slot < 0) return;
+            _items[slot] = null;
+            setSlot(component, -1);
+            _holes++;
+        }
+
+        public void Run(Action<Component> call)
+        {
+            int count = _items.Count;
+            for (int i = 0; i < count; i++)
+            {
+                if (_items[i] is not { } component) continue;
+                try { call(component); }
+                catch (Exception e) { Log.Error(e); }
+            }
+            if (_holes > 32 && _holes > _items.Count / 4) Compact();
+        }
+
+        private void Compact()
+        {
+            int to = 0;
+            for (int i = 0; i < _items.Count; i++)
+            {
+                if (_items[i] is not { } component) continue;
+                _items[to] = component;
+                setSlot(component, to++);
+            }
+            _items.RemoveRange(to, _items.Count - to);
+            _holes = 0;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Kestrune.Engine;
+
+/// <summary>The frame's clock. Scaled time obeys <see cref="TimeScale"/>; unscaled time does not.</summary>
+public static class Time
+{
+    public const float FixedDeltaTime = 0.02f;
+
+    public static float TimeScale { get; set; } = 1;
+
+    /// <summary>Seconds since the last frame.</summary>
+    public static float DeltaTime { get; internal set; }
+    public static float UnscaledDeltaTime { get; internal set; }
+
+    /// <summary>Seconds since the start.</summary>
+    public static double Now { get; internal set; }
+    public static double UnscaledNow { get; internal set; }
+
+    public static int FrameCount { get; internal set; }
+
+    /// <summary>How far this frame lies between the last fixed step (0) and the next one (1).</summary>
+    public static float FixedFraction { get; internal set; }
+
+    internal static void Reset()
+    {
+        TimeScale = 1;
+        DeltaTime = UnscaledDeltaTime = FixedFraction = 0;
+        Now = UnscaledNow = 0;
+        FrameCount = 0;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>Collects a whole frame: the world first, then the canvases from back to front.</summary>
+public static class FrameRenderer
+{
+    public static DrawList List { get; } = new();
+
+    /// <summary>Fills the list; nothing is sent to a device yet.</summary>
+    public static DrawList Collect()
+    {
+        Sprites.Upload();
+        List.Clear();
+        Glide.ShowBetweenSteps();
+        World.Draw(List);
+        for (int i = 0; i < Canvas.All.Count; i++)
+            if (Canvas.All[i].Shown) Draw(Canvas.All[i].Rect, List, 1);
+        Glide.BackToTruth();
+        return List;
+    }
+
+    public static void Present() => Textures.Device.Draw(Collect());
+
+    private static void Draw(RectTransform rect, DrawList list, float alpha)
+    {
+        if (rect.Group is { Enabled: true } group)
+        {
+            alpha *= group.Alpha;
+            if (alpha <= 0.002f) return;
+        }
+        if (rect.Graphic is { IsActiveAndEnabled: true } graphic) graphic.Draw(list, alpha);
+
+        int count = rect.ChildCount;
+        if (count == 0) return;
+        bool clips = rect.Clip is { Enabled: true };
+        if (clips) list.PushClip(rect.CanvasArea);
+        for (int i = 0; i < count; i++)
+        {
+            var child = (RectTransform)rect.GetChild(i);
+            // A canvas inside another one takes its own turn.
+            if (child.GameObject.ActiveSelf && !child.GameObject.IsDestroyed && child.Canvas == null) Draw(child, list, alpha);
+        }
+        if (clips) list.PopClip();
+    }
+}

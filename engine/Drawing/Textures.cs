@@ -1,0 +1,103 @@
+using SkiaSharp;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Packs small pictures and glyphs into shared pages, so that most of a frame needs few draw calls. Large pictures
+/// get a texture of their own.
+/// </summary>
+public static class Textures
+{
+    private const int PageSize = 2048, LargestShared = 700, Margin = 1;
+
+    private static readonly List<Page> _pages = [];
+    private static TextureRegion _white;
+
+    public static IDrawDevice Device { get; private set; } = new NoDrawDevice();
+
+    /// <summary>Starts over on another device; everything drawn before is forgotten.</summary>
+    public static void Use(IDrawDevice device)
+    {
+        Device = device;
+        _pages.Clear();
+        _white = default;
+        Sprites.Clear();
+        GlyphCache.Clear();
+    }
+
+    /// <summary>A plain white spot, for filled rectangles and lines.</summary>
+    public static TextureRegion White
+    {
+        get
+        {
+            if (!_white.IsEmpty) return _white;
+            Span<byte> pixels = stackalloc byte[4 * 4 * 4];
+            pixels.Fill(255);
+            TextureRegion spot = Add(4, 4, pixels);
+            float u = (spot.U0 + spot.U1) / 2, v = (spot.V0 + spot.V1) / 2;
+            return _white = new TextureRegion(spot.Texture, u, v, u, v);
+        }
+    }
+
+    public static TextureRegion Add(SKBitmap bitmap) => Add(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
+
+    /// <summary>Main thread only.</summary>
+    public static TextureRegion Add(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        if (width > LargestShared || height > LargestShared)
+        {
+            int own = Device.CreateTexture(width, height);
+            Device.UpdateTexture(own, 0, 0, width, height, pixels);
+            return new TextureRegion(own, 0, 0, 1, 1);
+        }
+
+        foreach (Page page in _pages)
+            if (page.TryPlace(width, height, out int x, out int y)) return page.Fill(x, y, width, height, pixels);
+
+        var fresh = new Page(Device.CreateTexture(PageSize, PageSize));
+        _pages.Add(fresh);
+        fresh.TryPlace(width, height, out int fx, out int fy);
+        return fresh.Fill(fx, fy, width, height, pixels);
+    }
+
+    /// <summary>Shelves of similar height, filled from the left.</summary>
+    private sealed class Page(int texture)
+    {
+        private readonly List<(int Y, int Height, int Used)> _shelves = [];
+        private int _top;
+
+        public bool TryPlace(int width, int height, out int x, out int y)
+        {
+            int w = width + 2 * Margin, h = height + 2 * Margin;
+            int best = -1;
+            for (int i = 0; i < _shelves.Count; i++)
+            {
+                (_, int shelf, int used) = _shelves[i];
+                if (shelf >= h && shelf <= h + h / 3 + 4 && used + w <= PageSize && (best < 0 || shelf < _shelves[best].Height)) best = i;
+            }
+            if (best < 0 && _top + h <= PageSize && w <= PageSize)
+            {
+                best = _shelves.Count;
+                _shelves.Add((_top, h, 0));
+                _top += h;
+            }
+            if (best < 0)
+            {
+                x = y = 0;
+                return false;
+            }
+            (int top, int tall, int at) = _shelves[best];
+            _shelves[best] = (top, tall, at + w);
+            x = at + Margin;
+            y = top + Margin;
+            return true;
+        }
+
+        public TextureRegion Fill(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+        {
+            Device.UpdateTexture(texture, x, y, width, height, pixels);
+            const float unit = 1f / PageSize;
+            return new TextureRegion(texture, x * unit, y * unit, (x + width) * unit, (y + height) * unit);
+        }
+    }
+}

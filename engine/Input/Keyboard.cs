@@ -1,0 +1,40 @@
+namespace Kestrune.Engine;
+
+/// <summary>Keys that the game itself answers; letters are their capital's character code.</summary>
+public enum Key
+{
+    Escape = 256, Enter = 257, Tab = 258, Backspace = 259, Delete = 261, Right = 262, Left = 263, Down = 264, Up = 265,
+    Home = 268, End = 269, F1 = 290, F2 = 291, F3 = 292, F12 = 301,
+    A = 65, C = 67, D = 68, F = 70, S = 83, V = 86, X = 88,
+}
+
+/// <summary>Typed characters and pressed keys of this frame, for whichever text field has the focus.</summary>
+public static class Keyboard
+{
+    /// <summary>Keys that go on while they are held.</summary>
+    public static readonly Key[] Repeating = [Key.Backspace, Key.Delete, Key.Left, Key.Right];
+
+    private static readonly List<int> _typed = [];
+    private static readonly List<Key> _pressed = [];
+
+    public static IReadOnlyList<int> Typed => _typed;
+    public static IReadOnlyList<Key> Pressed => _pressed;
+    public static bool Control { get; set; }
+    public static bool Shift { get; set; }
+
+    /// <summary>The system's clipboard; the window connects it.</summary>
+    public static Func<string> GetClipboard { get; set; } = () => _clipboard ?? "";
+    public static Action<string> SetClipboard { get; set; } = text => _clipboard = text;
+    private static string? _clipboard;
+
+    /// <summary>A character, as the input method delivers it once composing has ended.</summary>
+    public static void Type(int rune) => _typed.Add(rune);
+    public static void Press(Key key) => _pressed.Add(key);
+    public static bool WasPressed(Key key) => _pressed.Contains(key);
+
+    internal static void EndFrame()
+    {
+        _typed.Clear();
+        _pressed.Clear();
+    }
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Turns moves and presses into events for the views under the pointer. The platform, or a test, feeds it; once a
+/// frame it passes on what came in. A press and its release stay a pair even when the pointer leaves in between.
+/// </summary>
+public static class PointerInput
+{
+    private const float DragStart = 12, DoubleClickTime = 0.3f;
+
+    private enum Kind { Move, Press, Release, Scroll }
+
+    private static readonly Queue<(Kind Kind, Vector2 At, PointerButton Button, float Scroll)> _incoming = new();
+    private static readonly List<GameObject> _under = [], _before = [];
+    private static readonly PointerEvent _event = new();
+    private static GameObject? _pressHit, _clicked, _dragged;
+    private static bool _down;
+    private static double _clickTime;
+
+    public static Vector2 Position { get; private set; }
+    public static bool IsDown => _down;
+
+    /// <summary>True in the frame in which any button went down, wherever that was.</summary>
+    public static bool PressedThisFrame { get; private set; }
+
+    /// <summary>The topmost object under the pointer.</summary>
+    public static GameObject? Hovered => _under.Count > 0 && _under[0].Exists() ? _under[0] : null;
+
+    public static void Move(Vector2 canvas) => _incoming.Enqueue((Kind.Move, canvas, default, 0));
+    public static void Press(Vector2 canvas, PointerButton button = PointerButton.Left) => _incoming.Enqueue((Kind.Press, canvas, button, 0));
+    public static void Release(Vector2 canvas, PointerButton button = PointerButton.Left) => _incoming.Enqueue((Kind.Release, canvas, button, 0));
+    public static void Scroll(Vector2 canvas, float lines) => _incoming.Enqueue((Kind.Scroll, canvas, default, lines));
+
+    internal static void Reset()
+    {
+        _incoming.Clear();
+        _under.Clear();
+        _pressHit = _clicked = _dragged = null;
+        _down = PressedThisFrame = false;
+    }
+
+    internal static void Dispatch()
+    {
+        PressedThisFrame = false;
+        while (_incoming.TryDequeue(out var input))
+        {
+            _event.Delta = input.At - Position;
+            Position = _event.Position = input.At;
+            UpdateHover();
+            switch (input.Kind)
+            {
+                case Kind.Move when _down: Drag(); break;
+                case Kind.Press: OnPress(input.Button); break;
+                case Kind.Release: OnRelease(input.Button); break;
+                case Kind.Scroll:
+                    _event.Scroll = input.Scroll;
+                    Send<IScrollHandler>(Hovered, static (h, e) => h.OnScroll(e));
+                    break;
+            }
+        }
+        // A button held while its view moves away under the pointer must notice, too.
+        if (_under.Count > 0) UpdateHover();
+    }
+
+    private static void OnPress(PointerButton button)
+    {
+        PressedThisFrame = true;
+        if (_down) return;
+        _down = true;
+        _event.Button = button;
+        _event.PressPosition = Position;
+        _pressHit = Hovered;
+        _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
+    }
+
+    private static void OnRelease(PointerButton button)
+    {
+        if (!_down || button != _event.Button) return;
+        _down = false;
+        if (_event.Pressed.Exists()) SendTo<IPointerUp>(_event.Pressed, static (h, e) => h.OnPointerUp(e));
+
+        if (_dragged != null)
+        {
+            if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnEndDrag(e));
+        }
+        else if (Handler<IPointerClick>(_pressHit) is { } target && target == Handler<IPointerClick>(Hovered))
+        {
+            bool again = target == _clicked && Time.UnscaledNow - _clickTime < DoubleClickTime;
+            _event.ClickCount = again ? _event.ClickCount + 1 : 1;
+            _clicked = target;
+            _clickTime = Time.UnscaledNow;
+            SendTo<IPointerClick>(target, static (h, e) => h.OnPointerClick(e));
+        }
+        _dragged = _pressHit = _event.Pressed = null;
+    }
+
+    private static void Drag()
+    {
+        if (_dragged == null)
+        {
+            if (Vector2.Distance(Position, _event.PressPosition) < DragStart) return;
+            _dragged = Handler<IDragHandler>(_pressHit);
+            if (_dragged == null) return;
+            SendTo<IDragHandler>(_dragged, static (h, e) => h.OnBeginDrag(e));
+        }
+        if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnDrag(e));
+    }
+
+    /// <summary>Compares the objects under the pointer, from the hit one up to the root, with those of before.</summary>
+    private static void UpdateHover()
+    {
+        _before.Clear();
+        _before.AddRange(_under);
+        _under.Clear();
+        for (Transform? at = HitTest(Position)?.Transform; at != null; at = at.Parent) _under.Add(at.GameObject);
+
+        foreach (GameObject left in _before)
+            if (left.Exists() && !_under.Contains(left)) SendTo<IPointerExit>(left, static (h, e) => h.OnPointerExit(e));
+        foreach (GameObject entered in _under)
+            if (!_before.Contains(entered)) SendTo<IPointerEnter>(entered, static (h, e) => h.OnPointerEnter(e));
+    }
+
+    /// <summary>The frontmost graphic at a point of the canvas that wants to be hit.</summary>
+    public static GameObject? HitTest(Vector2 point)
+    {
+        for (int i = Canvas.All.Count - 1; i >= 0; i--)
+            if (Canvas.All[i].Shown && HitTest(Canvas.All[i].Rect, point) is { } hit) return hit;
+        return null;
+    }
+
+    private static GameObject? HitTest(RectTransform rect, Vector2 point)
+    {
+        if (rect.Group is { Enabled: true, BlocksRaycasts: false }) return null;
+        if (rect.Clip is { Enabled: true } && !rect.CanvasArea.Contains(point)) return null;
+        for (int i = rect.ChildCount - 1; i >= 0; i--)
+        {
+            var child = (RectTransform)rect.GetChild(i);
+            if (!child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
+            if (HitTest(child, point) is { } hit) return hit;
+        }
+        return rect.Graphic is { IsActiveAndEnabled: true, RaycastTarget: true } graphic && graphic.IsHit(rect.InverseTransformPoint(point))
+            ? rect.GameObject : null;
+    }
+
+    /// <summary>The nearest object from here up that has such a handler and may answer.</summary>
+    private static GameObject? Handler<T>(GameObject? from) where T : class
+    {
+        if (!from.Exists()) return null;
+        GameObject? found = null;
+        for (Transform? at = from.Transform; at != null; at = at.Parent)
+        {
+            if (at is RectTransform { Group: { Enabled: true, Interactable: false } }) return null;
+            if (found == null && at.GameObject.GetComponent<T>() is Component { IsActiveAndEnabled: true }) found = at.GameObject;
+        }
+        return found;
+    }
+
+    private static GameObject? Send<T>(GameObject? from, Action<T, PointerEvent> call) where T : class
+    {
+        GameObject? target = Handler<T>(from);
+        if (target != null) SendTo(target, call);
+        return target;
+    }
+
+    private static void SendTo<T>(GameObject target, Action<T, PointerEvent> call) where T : class
+    {
+        for (int i = 0; i < target.Components.Count; i++)
+        {
+            if (target.Components[i] is not T handler || !target.Components[i].IsActiveAndEnabled) continue;
+            try { call(handler, _event); }
+            catch (Exception e) { Log.Error(e); }
+        }
+    }
+}

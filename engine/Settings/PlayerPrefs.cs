@@ -1,0 +1,77 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Small settings that outlive the program. Each change is written to a new file that then takes the place of the old
+/// one, so a crash leaves one or the other whole. A damaged file is kept aside and counts as empty.
+/// </summary>
+public static class PlayerPrefs
+{
+    private static JsonObject _values = [];
+    private static string? _path;
+
+    /// <summary>Reads the file; without a path nothing is ever written, which suits tests.</summary>
+    public static void Open(string? path)
+    {
+        _path = path;
+        _values = [];
+        if (path == null || !File.Exists(path)) return;
+        try
+        {
+            _values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings can't be read and start anew; the old file is kept beside them: {e.Message}");
+            try { File.Copy(path, path + ".damaged", overwrite: true); }
+            catch (Exception copy) when (copy is IOException or UnauthorizedAccessException) { Log.Error(copy.Message); }
+        }
+    }
+
+    public static bool HasKey(string key) => _values.ContainsKey(key);
+
+    public static int GetInt(string key, int otherwise = 0) => Get(key, otherwise);
+    public static float GetFloat(string key, float otherwise = 0) => Get(key, otherwise);
+    public static string GetString(string key, string otherwise = "") => Get(key, otherwise);
+
+    public static void SetInt(string key, int value) => Set(key, JsonValue.Create(value));
+    public static void SetFloat(string key, float value) => Set(key, JsonValue.Create(value));
+    public static void SetString(string key, string value) => Set(key, JsonValue.Create(value));
+
+    public static void DeleteKey(string key)
+    {
+        if (_values.Remove(key)) Save();
+    }
+
+    private static T Get<T>(string key, T otherwise) =>
+        _values[key] is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
+
+    private static void Set(string key, JsonValue value)
+    {
+        if (_values[key] is { } old && JsonNode.DeepEquals(old, value)) return;
+        _values[key] = value;
+        Save();
+    }
+
+    private static void Save()
+    {
+        if (_path == null) return;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
+            string fresh = _path + ".new";
+            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write))
+            {
+                JsonSerializer.Serialize(file, _values);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, _path, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings can't be saved: {e.Message}");
+        }
+    }
+}

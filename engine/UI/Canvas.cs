@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>The surface of one layer of views. Switched off it neither draws nor hears the pointer; its objects live on.</summary>
+public sealed class Canvas : Component
+{
+    private static readonly List<Canvas> _all = [];
+
+    /// <summary>Higher ones are in front.</summary>
+    public int Order { get; set { field = value; Sort(); } }
+
+    public bool Shown { get; set; } = true;
+
+    /// <summary>From back to front.</summary>
+    internal static IReadOnlyList<Canvas> All => _all;
+
+    protected internal override void Awake() => Rect.Canvas = this;
+
+    protected internal override void OnEnable()
+    {
+        _all.Add(this);
+        Sort();
+        FitToScreen();
+    }
+
+    protected internal override void OnDisable() => _all.Remove(this);
+
+    internal void FitToScreen()
+    {
+        if (Rect.Parent is RectTransform) return;
+        Rect.SizeDelta = Screen.Size;
+    }
+
+    private static void Sort()
+    {
+        // Insertion keeps the order of equals.
+        for (int i = 1; i < _all.Count; i++)
+            for (int k = i; k > 0 && _all[k - 1].Order > _all[k].Order; k--)
+                (_all[k - 1], _all[k]) = (_all[k], _all[k - 1]);
+    }
+}
+
+/// <summary>Fades or silences everything below it together.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Whether controls below answer.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Whether the pointer can hit anything below.</summary>
+    public bool BlocksRaycasts { get; set; } = true;
+
+    protected internal override void Awake() => Rect.Group = this;
+    protected internal override void OnDestroy() => Rect.Group = null;
+}
+
+/// <summary>Hides what reaches beyond its rectangle.</summary>
+public sealed class ClipMask : Component
+{
+    protected internal override void Awake() => Rect.Clip = this;
+    protected internal override void OnDestroy() => Rect.Clip = null;
+}
+
+/// <summary>
+/// The part of the window that shows the game. Canvas units: 720 wide, origin in the middle, y up. A window wider
+/// than 9:16 gets bars at the sides, a narrower one than 9:21 above and below.
+/// </summary>
+public static class Screen
+{
+    public const float Width = 720;
+    private const float Lowest = Width * 16 / 9, Highest = Width * 21 / 9;
+
+    public static float Height { get; private set; } = Lowest;
+    public static Vector2 Size => new(Width, Height);
+
+    /// <summary>Window pixels in one canvas unit.</summary>
+    public static float PixelsPerUnit { get; private set; } = 1;
+
+    /// <summary>The game's rectangle in window pixels, from the upper left.</summary>
+    public static Box Viewport { get; private set; } = new(0, 0, Width, Lowest);
+
+    /// <summary>Raised when the height changed.</summary>
+    public static event Action? Resized;
+
+    public static void Resize(int windowWidth, int windowHeight)
+    {
+        float height = Math.Clamp(Width * windowHeight / Math.Max(1, windowWidth), Lowest, Highest);
+        PixelsPerUnit = Math.Max(0.05f, Math.Min(windowWidth / Width, windowHeight / height));
+        float w = Width * PixelsPerUnit, h = height * PixelsPerUnit;
+        Viewport = new Box(MathF.Round((windowWidth - w) / 2), MathF.Round((windowHeight - h) / 2), w, h);
+        if (height == Height) return;
+        Height = height;
+        foreach (Canvas canvas in Canvas.All) canvas.FitToScreen();
+        Resized?.Invoke();
+    }
+
+    public static Vector2 FromWindow(Vector2 pixel) => new(
+        (pixel.X - Viewport.X) / PixelsPerUnit - Width / 2,
+        Height / 2 - (pixel.Y - Viewport.Y) / PixelsPerUnit);
+}

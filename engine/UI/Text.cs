@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>Words in a rectangle.</summary>
+public class Text : Graphic, IPreferredSize
+{
+    private readonly TextLayout _layout = new();
+    private bool _stale = true;
+    private float _layoutWidth = -1, _layoutHeight = -1, _shrunk = 1;
+
+    public string Content
+    {
+        get;
+        set
+        {
+            value ??= "";
+            if (field == value) return;
+            field = value;
+            Invalidate();
+        }
+    } = "";
+
+    public float FontSize { get; set { if (field == value) return; field = value; Invalidate(); } } = 24;
+    public bool Bold { get; set { field = value; Invalidate(); } } = true;
+    public bool Rich { get; set { field = value; Invalidate(); } } = true;
+    public bool Wrap { get; set { field = value; Invalidate(); } }
+
+    /// <summary>Makes the letters smaller, down to half, where the text would not fit.</summary>
+    public bool Shrink { get; set { field = value; Invalidate(); } } = true;
+
+    public float LineSpacing { get; set { field = value; Invalidate(); } } = 1;
+    public Align Align { get; set; } = Align.Center;
+    public Align VerticalAlign { get; set; } = Align.Center;
+
+    /// <summary>Thickness of the line around the letters, in canvas units.</summary>
+    public float Outline { get; set; }
+    public Color OutlineColor { get; set; } = new(0x3a, 0x23, 0x38);
+
+    /// <summary>How far the outline is drawn once more below the letters, which makes them stand out.</summary>
+    public float Shadow { get; set; }
+
+    /// <summary>The characters as they are laid out, for whoever must know where a word stands.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            Refresh();
+            return _layout;
+        }
+    }
+
+    private void Invalidate()
+    {
+        _stale = true;
+        if (Rect.Fitter != null) LayoutSystem.MarkDirty(Rect);
+    }
+
+    public Vector2 PreferredSize(float widthLimit)
+    {
+        var probe = new TextLayout();
+        probe.Set(Content, new TextStyle(FontSize, Color, Bold), Rich, Wrap ? widthLimit : float.PositiveInfinity, LineSpacing);
+        return new Vector2(MathF.Ceiling(probe.Size.X), MathF.Ceiling(probe.Size.Y));
+    }
+
+    private void Refresh()
+    {
+        Vector2 size = Rect.Size;
+        if (!_stale && size.X == _layoutWidth && size.Y == _layoutHeight) return;
+        _stale = false;
+        (_layoutWidth, _layoutHeight) = (size.X, size.Y);
+
+        // A clear colour stands for "the text's own colour", so that a change of colour needs no new layout.
+        var style = new TextStyle(FontSize, Color.Transparent, Bold);
+        _shrunk = 1;
+        _layout.Set(Content, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
+        if (!Shrink || size.X <= 0) return;
+        while (_shrunk > 0.5f && (_layout.Size.X * _shrunk > size.X + 0.5f || Wrap && _layout.Size.Y * _shrunk > size.Y + 0.5f))
+        {
+            _shrunk = Wrap ? _shrunk - 0.05f : Math.Max(0.5f, size.X / _layout.Size.X);
+            if (Wrap) _layout.Set(Content, style, Rich, size.X / _shrunk, LineSpacing);
+            else break;
+        }
+    }
+
+    /// <summary>Where a character stands in the text's own plane.</summary>
+    public Box BoxOf(PlacedGlyph glyph)
+    {
+        Vector2 origin = Origin(glyph.Line);
+        return new Box(origin.X + glyph.X * _shrunk, origin.Y - (glyph.Baseline + glyph.Style.Size * (Fonts.LineHeight - Fonts.Ascent)) * _shrunk,
+            glyph.Advance * _shrunk, glyph.Style.Size * Fonts.LineHeight * _shrunk);
+    }
+
+    /// <summary>The upper left corner from which a line's characters are placed.</summary>
+    private Vector2 Origin(int line)
+    {
+        Box area = Rect.Area;
+        float free = area.Width - _layout.LineWidths[line] * _shrunk, height = _layout.Size.Y * _shrunk;
+        return new Vector2(
+            area.X + Align switch { Align.Center => free / 2, Align.End => free, _ => 0 },
+            area.Top - VerticalAlign switch { Align.Center => (area.Height - height) / 2, Align.End => area.Height - height, _ => 0 });
+    }
+
+    protected internal override void Draw(DrawList list, float alpha)
+    {
+        if (Content.Length == 0 || !Textures.Device.IsVisible) return;
+        Refresh();
+        float strength = Color.A / 255f * alpha;
+        if (strength <= 0) return;
+
+        Matrix3x2 matrix = Rect.WorldMatrix;
+        if (Outline > 0)
+        {
+            Color line = OutlineColor.WithAlpha(OutlineColor.A / 255f * strength);
+            if (Shadow > 0) DrawGlyphs(list, Matrix3x2.CreateTranslation(0, -Shadow) * matrix, Outline, line, strength);
+            DrawGlyphs(list, matrix, Outline, line, strength);
+        }
+        DrawGlyphs(list, matrix, 0, null, strength);
+    }
+
+    private void DrawGlyphs(DrawList list, in Matrix3x2 matrix, float outline, Color? colour, float strength)
+    {
+        float pixels = Screen.PixelsPerUnit;
+        IReadOnlyList<PlacedGlyph> glyphs = _layout.Glyphs;
+        int line = -1;
+        Vector2 origin = default;
+        for (int i = 0; i < glyphs.Count; i++)
+        {
+            PlacedGlyph placed = glyphs[i];
+            if (placed.Line != line) origin = Origin(line = placed.Line);
+            Glyph glyph = GlyphCache.Get(placed.Rune, placed.Style.Size * _shrunk * pixels, placed.Style.Bold, outline * pixels);
+            if (glyph.Region.IsEmpty) continue;
+            float x = origin.X + placed.X * _shrunk + glyph.X / pixels, top = origin.Y - placed.Baseline * _shrunk - glyph.Y / pixels;
+            Color own = placed.Style.Color.A == 0 ? Color.WithAlpha(strength) : placed.Style.Color.WithAlpha(placed.Style.Color.A / 255f * strength);
+            list.Quad(matrix, new Box(x, top - glyph.Height / pixels, glyph.Width / pixels, glyph.Height / pixels), glyph.Region,
+                colour ?? own, Look);
+        }
+    }
+}
