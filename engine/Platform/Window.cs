@@ -72,8 +72,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         _unit = Raylib.GetShaderLocation(shader, "unit");
         _page = Raylib.GetShaderLocation(shader, "page");
         _vertexArray = Rlgl.LoadVertexArray();
-        Raylib.InitAudioDevice();
-        _hasSound = Raylib.IsAudioDeviceReady();
+        if (!hidden) Raylib.InitAudioDevice();
+        _hasSound = !hidden && Raylib.IsAudioDeviceReady();
         Keyboard.GetClipboard = Raylib.GetClipboardText_;
         Keyboard.SetClipboard = Raylib.SetClipboardText;
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -173,6 +173,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         int left = (int)(view.X * dpi), bottom = (int)((Raylib.GetScreenHeight() - view.Y - view.Height) * dpi);
         int width = (int)(view.Width * dpi), height = (int)(view.Height * dpi);
         Rlgl.Viewport(left, bottom, width, height);
+        // First of all: a change of the blend mode flushes the library's own batch and unbinds the shader.
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableShader(_shader);
         var unit = new Vector2(2 / Screen.Width, 2 / Screen.Height);
         Rlgl.SetUniform(_unit, &unit, (int)ShaderUniformDataType.Vec2, 1);
@@ -180,7 +182,6 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         Rlgl.SetUniform(_page, &slot, (int)ShaderUniformDataType.Int, 1);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableVertexArray(_vertexArray);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableScissorTest();

@@ -27,7 +27,7 @@ public static partial class Templates
     {
         if (_cache.TryGetValue(key, out Template? template)) return template;
         try { template = Sources.Select(source => source(key)).FirstOrDefault(t => t != null) ?? (File.Exists(PathOf(key)) ? Read(key) : null); }
-        catch (Exception e) when (e is TemplateException or XmlException) { Log.Error(e.Message); }
+        catch (TemplateException e) { Log.Error(e.Message); }
         return _cache[key] = template;
     }
 
@@ -49,7 +49,9 @@ public static partial class Templates
         if (_elements.TryGetValue(key, out XElement? element)) return element;
         if (!File.Exists(PathOf(key)))
             throw asker == null ? new TemplateException(key + ".xml", 0, "no such template") : Fault(asker, $"no template {key}");
-        XElement root = XDocument.Load(PathOf(key), LoadOptions.SetLineInfo).Root!;
+        XElement root;
+        try { root = XDocument.Load(PathOf(key), LoadOptions.SetLineInfo).Root!; }
+        catch (XmlException e) { throw new TemplateException(key + ".xml", e.LineNumber, e.Message); }
         foreach (XElement it in root.DescendantsAndSelf()) it.AddAnnotation(new Place(key + ".xml", ((IXmlLineInfo)it).LineNumber));
         return _elements[key] = root;
     }

@@ -9,6 +9,7 @@ public class Text : Graphic, IPreferredSize
     private bool _stale = true;
     private float _layoutWidth = -1, _layoutHeight = -1, _shrunk = 1;
 
+    [TemplateName("text")]
     public string Content
     {
         get;

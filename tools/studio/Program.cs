@@ -7,6 +7,7 @@ return args.FirstOrDefault() switch
     "figures" => FigureCommands.Cast(args[1..]),
     "film" => FigureCommands.Film(args[1..]),
     "trim" => FigureCommands.Trim(args[1..]),
+    "view" => ViewCommand.Run(args[1..]),
     _ => Usage(),
 };
 
@@ -18,6 +19,7 @@ static int Usage()
           {FigureCommands.CastUsage}
           {FigureCommands.FilmUsage}
           {FigureCommands.TrimUsage}
+          {ViewCommand.Usage}
         """);
     return 2;
 }
