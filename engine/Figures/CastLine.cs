@@ -6,7 +6,7 @@ namespace Kestrune.Engine;
 /// <summary>
 /// One line of the cast: "key | hair=spiky cloth=#f0593f size=1.2". A value with '#' is a colour, the rest are parts by
 /// their kind or joint. "like=key" starts from another figure, "rig", "size" and "faces" say the obvious,
-/// "size.head=1.2" makes one part larger and "turn.weapon=-60" turns it.
+/// "size.head=1.2", "turn.weapon=-60" and "at.face=0,-12" fit one part to its wearer.
 /// </summary>
 internal sealed class CastLine
 {
@@ -34,21 +34,25 @@ internal sealed class CastLine
     public bool FacesLeft => _words.GetValueOrDefault("faces") == "left";
     public float Size => Number("size", 1);
 
-    /// <summary>The picture that hangs on a joint; "none" takes an inherited part off again.</summary>
+    /// <summary>The picture that hangs on a joint; "none" takes an inherited part off, "hat/pot" borrows another kind.</summary>
     public string? PartOf(Joint joint)
     {
         if (joint.Part == null) return null;
         string? name = _words.GetValueOrDefault(joint.Name) ?? _words.GetValueOrDefault(joint.Part);
-        return name is null or "none" ? null : $"Figures/{joint.Part}/{name}";
+        return name is null or "none" ? null : name.Contains('/') ? $"Figures/{name}" : $"Figures/{joint.Part}/{name}";
     }
 
-    /// <summary>Size and turn of the picture alone; what hangs on the joint does not follow.</summary>
+    /// <summary>Size, turn and place of the picture alone; what hangs on the joint does not follow.</summary>
     public Matrix3x2 FitOf(Joint joint)
     {
         float size = Number("size." + joint.Name, Number("size." + joint.Part, 1));
-        return Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(Number("turn." + joint.Name, 0) * (MathF.PI / 180));
+        float[] at = _words.GetValueOrDefault("at." + joint.Name, "0,0").Split(',').Select(Parse).ToArray();
+        return Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(Number("turn." + joint.Name, 0) * (MathF.PI / 180))
+            * Matrix3x2.CreateTranslation(at[0], at[^1]);
     }
 
     private float Number(string name, float otherwise) =>
-        _words.TryGetValue(name, out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+        _words.TryGetValue(name, out string? text) ? Parse(text) : otherwise;
+
+    private static float Parse(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

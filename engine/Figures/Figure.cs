@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -63,7 +64,10 @@ public sealed class Figure
         Picture? Coloured(string name)
         {
             if (pictures.Find(name) is not { } plain) return null;
-            string query = string.Join('&', line.Colours.Where(c => plain.Colours.Contains(c.Key)).Select(c => $"{c.Key}={c.Value}"));
+            IEnumerable<string> changes = line.Colours.Where(c => plain.Colours.Contains(c.Key)).Select(c => $"{c.Key}={c.Value}");
+            // One hand drew them all: a giant has no thicker outline than a hero.
+            if (line.Size > 1.2f) changes = changes.Append(string.Create(CultureInfo.InvariantCulture, $"line={1.2f / line.Size:0.##}"));
+            string query = string.Join('&', changes);
             return query == "" ? plain : pictures.Find($"{name}?{query}");
         }
     }
@@ -122,5 +126,7 @@ public sealed class Figure
 
     /// <summary>From picture units, y down, to the joint the picture hangs on.</summary>
     internal Matrix3x2 PictureMatrix(Picture picture, int joint) =>
-        new Matrix3x2(1, 0, 0, -1, -picture.Pivot.X, picture.Pivot.Y) * Fits[joint];
+        (Rig.Joints[joint].Centred
+            ? new Matrix3x2(1, 0, 0, -1, -picture.Width / 2, picture.Height / 2)
+            : new Matrix3x2(1, 0, 0, -1, -picture.Pivot.X, picture.Pivot.Y)) * Fits[joint];
 }

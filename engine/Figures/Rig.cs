@@ -10,7 +10,8 @@ namespace Kestrune.Engine;
 /// <param name="Part">The kind of part that hangs here, which is also its picture folder; none for a bare joint.</param>
 /// <param name="Solid">Whether the part belongs to the body that can be hit.</param>
 /// <param name="Turn">Degrees by which the part is turned at rest, counter-clockwise.</param>
-public sealed record Joint(string Name, int Parent, Vector2 At, int Order, string? Part, bool Solid, float Turn);
+/// <param name="Centred">Holds its part in the middle instead of at the part's own joint: a sword that flies.</param>
+public sealed record Joint(string Name, int Parent, Vector2 At, int Order, string? Part, bool Solid, float Turn, bool Centred);
 
 /// <summary>A tree of joints and the animations that move it. Many figures share one rig.</summary>
 public sealed class Rig
@@ -71,7 +72,8 @@ public sealed class Rig
             float[] at = ((string?)element.Attribute("at") ?? "0 0").Split(' ')
                 .Select(n => float.Parse(n, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
             _joints.Add(new Joint(name, parentIndex, new Vector2(at[0], at[1]), (int?)element.Attribute("order") ?? 0,
-                (string?)element.Attribute("part"), (bool?)element.Attribute("solid") ?? false, (float?)element.Attribute("turn") ?? 0));
+                (string?)element.Attribute("part"), (bool?)element.Attribute("solid") ?? false, (float?)element.Attribute("turn") ?? 0,
+                (bool?)element.Attribute("centred") ?? false));
             AddJoints(element, _joints.Count - 1);
         }
     }

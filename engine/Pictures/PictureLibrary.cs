@@ -9,6 +9,7 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Finds pictures by key in a folder of SVG files. "Folder/name" and "Folder[name]" both mean Folder/name.svg.
 /// A key may end in "?colour=#rrggbb&amp;..." to repaint the colours that the file declares.
+/// "line=0.5" halves the outlines, for a picture that is shown larger than it was drawn.
 /// A key without a file may have a recipe, which puts a picture together from shapes (see <see cref="IconRecipes"/>).
 /// Safe to call from several threads.
 /// </summary>
@@ -79,6 +80,12 @@ public sealed partial class PictureLibrary(string folder)
         foreach (string pair in query.Split('&', StringSplitOptions.RemoveEmptyEntries))
             wanted[pair[..pair.IndexOf('=')]] = pair[(pair.IndexOf('=') + 1)..];
 
+        if (wanted.TryGetValue("line", out string? weight))
+        {
+            float factor = float.Parse(weight, CultureInfo.InvariantCulture);
+            text = StrokeWidth().Replace(text, m => (float.Parse(m.Value, CultureInfo.InvariantCulture) * factor).ToString("0.##", CultureInfo.InvariantCulture));
+        }
+
         var swaps = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach ((string name, string old) in declared)
         {
@@ -103,7 +110,9 @@ public sealed partial class PictureLibrary(string folder)
         main.ToHsl(out float h, out float s, out float l);
         oldMain.ToHsl(out float h0, out float s0, out float l0);
         oldShade.ToHsl(out float h1, out float s1, out float l1);
-        var shade = SKColor.FromHsl((h + h1 - h0 + 360) % 360, Math.Clamp(s + s1 - s0, 0, 100),
+        // A muted shade stays in proportion, or the shade of a dull colour would turn grey.
+        float saturation = s1 < s0 ? s * s1 / s0 : Math.Min(100, s + s1 - s0);
+        var shade = SKColor.FromHsl((h + h1 - h0 + 360) % 360, saturation,
             l0 > 0 ? Math.Clamp(l * l1 / l0, 0, 100) : l1);
         return $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}";
     }
@@ -120,6 +129,9 @@ public sealed partial class PictureLibrary(string folder)
 
     [GeneratedRegex(@"<svg\b[^>]*>")]
     private static partial Regex RootTag();
+
+    [GeneratedRegex("(?<=stroke-width=\")[0-9.]+")]
+    private static partial Regex StrokeWidth();
 
     [GeneratedRegex(@"#[0-9a-fA-F]{6}\b")]
     private static partial Regex HexColour();
