@@ -136,9 +136,17 @@ public sealed class ConfigTables
         return tables;
     }
 
+    /// <summary>Fills some of <see cref="CfgList"/>, beginning with <paramref name="startIndex"/>.</summary>
+    public void ParseStep(ConfigPack cp, int startIndex, int parseCount)
+    {
+        int end = Math.Min(startIndex + parseCount, CfgList.Count);
+        for (int i = startIndex; i < end; i++)
+            Fill(CfgList[i], cp);
+    }
+
     public T Get<T>() where T : IConfigTable => (T)_byType[typeof(T)];
 
-    internal static void Fill(IConfigTable table, ConfigPack pack)
+    private static void Fill(IConfigTable table, ConfigPack pack)
     {
         int index = pack.ClassNames.IndexOf(table.ConfigPath());
         if (index >= 0)

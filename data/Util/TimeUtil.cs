@@ -8,7 +8,6 @@ namespace Kestrune.Data;
 /// </summary>
 public static class TimeUtil
 {
-    private const int ResetTimeId = 990001;
     private static readonly TimeSpan ServerZone = TimeSpan.FromHours(8);
 
     public static int ResetTimeHour => Reset.Hour;
@@ -31,8 +30,7 @@ public static class TimeUtil
     public static void ServerTimeElapse(double unscaledFrameTime) => ServerTime += unscaledFrameTime;
 
     /// <summary>Reads the time of the daily reset. The tables must be loaded.</summary>
-    public static void InitGameTime() =>
-        Reset = DailyReset.Parse(InitConfigTable.Ins.GetConfigItemById(ResetTimeId)?.Value ?? "0:0");
+    public static void InitGameTime() => Reset = InitConfigTable.Ins.DailyReset;
 
     /// <summary>Whole seconds until the next daily reset.</summary>
     public static int GetServerRefreshTime() => Reset.SecondsUntilNext(ServerDateTime);

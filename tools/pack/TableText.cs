@@ -67,7 +67,7 @@ public sealed partial class TableText(string file, Type recordType, List<Fault> 
         }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
-            Report($"{field.Name}: \"{text}\" is no {field.FieldType.Name}");
+            Report($"{field.Name}: \"{text}\" is no whole number");
         }
     }
 

@@ -13,4 +13,7 @@ public sealed class CategoryConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class CategoryConfigTable : BaseConfigTable<CategoryConfigTable, CategoryConfig>;
+public sealed class CategoryConfigTable : BaseConfigTable<CategoryConfigTable, CategoryConfig>
+{
+    public string GetCategoryIcon(int categoryId) => _configDic.GetValueOrDefault(categoryId)?.Icon ?? "";
+}

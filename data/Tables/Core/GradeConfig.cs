@@ -15,4 +15,11 @@ public sealed class GradeConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class GradeConfigTable : BaseConfigTable<GradeConfigTable, GradeConfig>;
+public sealed class GradeConfigTable : BaseConfigTable<GradeConfigTable, GradeConfig>
+{
+    public string GetName(int quality) => _configDic.GetValueOrDefault(quality)?.Name ?? "";
+    public string GetFrameResc(int grade) => _configDic.GetValueOrDefault(grade)?.FrameResc ?? "";
+    public string GetDKImagePath(int quality) => GetFrameResc(quality);
+    public string GetCompanionDKImagePath(int quality) => _configDic.GetValueOrDefault(quality)?.CompBg ?? "";
+    public string GetLetterImagePath(int quality) => _configDic.GetValueOrDefault(quality)?.LetterResc ?? "";
+}

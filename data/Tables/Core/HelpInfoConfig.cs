@@ -14,4 +14,17 @@ public sealed class HelpInfoConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class HelpInfoConfigTable : BaseConfigTable<HelpInfoConfigTable, HelpInfoConfig>;
+public sealed class HelpInfoConfigTable : BaseConfigTable<HelpInfoConfigTable, HelpInfoConfig>
+{
+    private readonly Dictionary<int, List<HelpInfoConfig>> categoryToIds = [];
+
+    /// <summary>The entries of a module in the order of the pack, or none.</summary>
+    public List<HelpInfoConfig>? GetHelpsByModuleId(int moudule) => categoryToIds.GetValueOrDefault(moudule);
+
+    protected override void OnAddConfig(HelpInfoConfig config)
+    {
+        if (!categoryToIds.TryGetValue(config.Module, out var helps))
+            categoryToIds[config.Module] = helps = [];
+        helps.Add(config);
+    }
+}

@@ -15,4 +15,18 @@ public sealed class AttributeDescConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class AttributeDescConfigTable : BaseConfigTable<AttributeDescConfigTable, AttributeDescConfig>;
+public sealed class AttributeDescConfigTable : BaseConfigTable<AttributeDescConfigTable, AttributeDescConfig>
+{
+    /// <summary>The id of the attribute with this key, 0 for none.</summary>
+    public int GetAttrIdByKeyName(string attrKey) => Find(attrKey)?.TypeId ?? 0;
+
+    public string GetAttrCNNameByKeyName(string attrKey) => Find(attrKey)?.cname ?? "";
+
+    private AttributeDescConfig? Find(string attrKey)
+    {
+        foreach (var attribute in Rows)
+            if (attribute.attrName == attrKey)
+                return attribute;
+        return null;
+    }
+}

@@ -35,4 +35,24 @@ public sealed class AttributeLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class AttributeLevelConfigTable : BaseConfigTable<AttributeLevelConfigTable, AttributeLevelConfig>;
+public sealed class AttributeLevelConfigTable : BaseConfigTable<AttributeLevelConfigTable, AttributeLevelConfig>
+{
+    /// <summary>What an attribute is worth at a level, and the price of the next one; none for a key or level that is not sold.</summary>
+    public (int Value, string NextCost)? GetStep(string attrKey, int level)
+    {
+        if (!_configDic.TryGetValue(level, out var row)) return null;
+
+        return attrKey switch
+        {
+            "attack" => (row.attack, row.attactCost),
+            "hp" => (row.hp, row.hpCost),
+            "restoreHp" => (row.restoreHp, row.restoreHPCost),
+            "critDmgPercent" => (row.critDmgPercent, row.critDamageCost),
+            "atkSpeed" => (row.atkSpeed, row.atkSpeedCost),
+            "critRate" => (row.critRate, row.critRateCost),
+            "doubleHitRate" => (row.doubleHitRate, row.doubleHitRateCost),
+            "tripleHitRate" => (row.tripleHitRate, row.tripleHitRateCost),
+            _ => null,
+        };
+    }
+}

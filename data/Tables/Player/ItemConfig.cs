@@ -18,4 +18,89 @@ public sealed class ItemConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfig>;
+public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfig>
+{
+    public const int Category_Weapon = 1;
+    public const int Category_Armor = 2;
+    public const int Category_Necklace = 3;
+    public const int Category_Companion = 4;
+    public const int Category_Skill = 7;
+    public const int Category_Hero = 10;
+
+    public const int PICKAXE = 90015;
+    public const int BOMB = 90016;
+    public const int DRILL = 90017;
+    public const int MINE = 90018;
+
+    private readonly Dictionary<int, List<int>> categoryToIds = [];
+
+    /// <summary>The items of a category in the order of the pack, or none.</summary>
+    public List<int>? GetItemIdsByCategory(int category) => categoryToIds.GetValueOrDefault(category);
+
+    public List<ItemConfig> GetAllItemConfigList() => [.. Rows];
+
+    public int GetQuality(int itemId) => _configDic.GetValueOrDefault(itemId)?.Grade ?? 0;
+
+    public string GetQualityName(int grade) => Grades.GetName(grade);
+
+    public string GetQualityIconPath(int grade) => Or(Grades.GetLetterImagePath(grade), "UIAssets/Atlas/Item[ico_a]");
+
+    public string GetQualityZhuangBeiDKPath(int grade) => Or(Grades.GetFrameResc(grade), "UIAssets/Atlas/Item[Item_pinzhi1]");
+
+    public string GetCompanionDKIconPath(int grade) =>
+        Or(Grades.GetCompanionDKImagePath(grade), "UIAssets/Atlas/Companion[Item_tongban0]");
+
+    public string GetItemIcon(int itemId) => _configDic.GetValueOrDefault(itemId)?.Icon ?? "UIAssets/Atlas/Item[10001]";
+
+    public string GetZhuangBeiIconPath(int itemId) => _configDic.GetValueOrDefault(itemId)?.Icon ?? "UIAssets/Atlas/Item[Item_can]";
+
+    /// <summary>The empty frame.</summary>
+    public string GetGrayDKIconPath() => "UIAssets/Atlas/Item[Item_wupingk]";
+
+    public string GetHeroSpinePath(int heroId)
+    {
+        var heroes = Tables.Get<HeroListConfigTable>();
+        return heroes.ContainKey(heroId) ? heroes.GetConfigItemById(heroId)!.HeroUISpine : "Hero/100001";
+    }
+
+    public string GetSynergyIconPath(int type) =>
+        Tables.Get<SynergyConfigTable>().Rows.FirstOrDefault(row => row.Type == type)?.Icon ?? "";
+
+    public string GetSuppliesTypeIconPath(int typeId) =>
+        Tables.Get<SuppliesTypeConfigTable>().GetConfigItemById(typeId)?.IconResc ?? "";
+
+    public string GetSuppliesDKPath(int frame) => frame switch
+    {
+        1 => "UIAssets/Atlas/Supplies[wuzi_bg_wupingk3]",
+        2 => "UIAssets/Atlas/Supplies[wuzi_bg_wupingk]",
+        _ => "UIAssets/Atlas/Supplies[wuzi_bg_wupingk2]",
+    };
+
+    /// <summary>The frame of a talent: 2 learnt, 3 learnt to its top, else not yet learnt.</summary>
+    public string GetTalentDKPath(int state) => state switch
+    {
+        2 => "UIAssets/Atlas/Talent[tianfu_bg_k1]",
+        3 => "UIAssets/Atlas/Talent[tianfu_bg_k3]",
+        _ => "UIAssets/Atlas/Talent[tianfu_bg_k2]",
+    };
+
+    public string GetTalentIconPath(int nodeId, bool isCommon)
+    {
+        int firstLevel = nodeId * 1000 + 1;
+        string? icon = isCommon
+            ? Tables.Get<CommonTalentConfigTable>().GetConfigItemById(firstLevel)?.Icon
+            : Tables.Get<PromotionTalentConfigTable>().GetConfigItemById(firstLevel)?.Icon;
+        return icon ?? "";
+    }
+
+    protected override void OnAddConfig(ItemConfig config)
+    {
+        if (!categoryToIds.TryGetValue(config.ItemCategory, out var ids))
+            categoryToIds[config.ItemCategory] = ids = [];
+        ids.Add(config.TypeId);
+    }
+
+    private GradeConfigTable Grades => Tables.Get<GradeConfigTable>();
+
+    private static string Or(string path, string fallback) => path == "" ? fallback : path;
+}

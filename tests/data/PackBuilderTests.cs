@@ -1,0 +1,126 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Kestrune.Data;
+using Kestrune.Pack;
+
+namespace Kestrune.Tests.Data;
+
+public sealed class PackBuilderTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Rows_take_shared_values_until_the_next_section()
+    {
+        var tables = Build("ItemConfig", """
+            # Coins.
+            ItemCategory = 20
+            Grade = 3
+
+            TypeId | Name | Icon | Desc
+            1      | 金币 | coin | 第一行\n第二行
+            2      | 钻石 | gem  |
+
+            ItemCategory = 21
+            TypeId | Name | Icon
+            3      | 矿石 | ore
+            """);
+
+        var items = tables.Get<ItemConfigTable>();
+        Assert.Equal([1, 2], items.GetItemIdsByCategory(20)!);
+        Assert.Equal("第一行\n第二行", items.GetConfigItemById(1)!.Desc);
+        Assert.Equal((3, 0), (items.GetQuality(2), items.GetQuality(3)));
+    }
+
+    [Theory]
+    [InlineData("ItemConfig", "TypeId | Name | Colour\n1 | a | b", "(1): error PACK001: ItemConfig has no field Colour")]
+    [InlineData("ItemConfig", "TypeId | Name | Grade\n1 | a | x", "(2): error PACK001: Grade: \"x\" is no whole number")]
+    [InlineData("ItemConfig", "TypeId | Name\n1 | a | b", "(2): error PACK001: 3 cells under a header of 2")]
+    [InlineData("ItemConfig", "TypeId | Name | Icon\n1 | a | b\n1 | c | d", "(3): error PACK001: ItemConfig 1 is there twice")]
+    [InlineData("ItemConfig", "TypeId | Name\n1 | a", "(2): error PACK001: ItemConfig 1 has no Icon")]
+    [InlineData("ArmorCombineConfig", "TypeId | NextID\n7 | 8", "(2): error PACK001: ArmorCombineConfig 7 NextID: there is no ItemConfig 8")]
+    [InlineData("ArmorEquippedConfig", "TypeId\n7001\n8001", "(3): error PACK001: ArmorEquippedConfig 8001 TypeId: there is no ItemConfig 8")]
+    [InlineData("WheelConfig", "TypeId | ItemID\n1 | 7_20,9_5", "(2): error PACK001: WheelConfig 1 ItemID: there is no ItemConfig 9")]
+    [InlineData("ItemsConfig", "TypeId\n1", "(1): error PACK001: there is no table ItemsConfig")]
+    public void Faults_name_their_place(string table, string text, string fault)
+    {
+        Write("other/ItemConfig", "TypeId | Name | Icon\n7 | a | b");
+        Write(table, text);
+
+        Assert.Contains(Collect(_folder).Faults, found => found.ToString().Contains(table + ".txt" + fault));
+    }
+
+    [Fact]
+    public void The_games_own_rows_hold_what_code_reads_by_id()
+    {
+        var tables = ConfigTables.Load(Collect(SourceFolder()).Build());
+        var constants = tables.Get<InitConfigTable>();
+        var items = tables.Get<ItemConfigTable>();
+
+        int[] itemConstants = [5, 6, 8, 11, 12, 15, 102303, 260304];
+        Assert.All(itemConstants, id => Assert.True(items.ContainKey(constants.GetIntValue(id)), $"constant {id}"));
+
+        int[] numbers = [2, 9, 14, 16, 17, 23, 26, 27, 101301, 102301, 102302, 102601, 102701, 102703, 103501, 103602, 103901, 103905, 990002, 990003];
+        Assert.All(numbers, id => Assert.True(constants.GetIntValue(id) > 0, $"constant {id}"));
+
+        Assert.NotEmpty(constants.GetListValue(103806, ','));
+        Assert.NotEmpty(constants.GetListValue(103808, ','));
+        Assert.True(constants.ContainKey(103811));
+        Assert.True(constants.ContainKey(990001));
+        Assert.Equal(Enumerable.Range(1, 36), tables.Get<AttributeDescConfigTable>().Rows.Select(row => row.TypeId));
+    }
+
+    [Theory]
+    [InlineData("attack")]
+    [InlineData("hp")]
+    [InlineData("restoreHp")]
+    [InlineData("atkSpeed")]
+    [InlineData("critRate")]
+    [InlineData("critDmgPercent")]
+    [InlineData("doubleHitRate")]
+    [InlineData("tripleHitRate")]
+    public void Every_level_of_an_attribute_is_worth_more_and_costs_no_less(string attribute)
+    {
+        var levels = ConfigTables.Load(Collect(SourceFolder()).Build()).Get<AttributeLevelConfigTable>();
+
+        int level = 1;
+        var step = levels.GetStep(attribute, level)!.Value;
+        while (step.NextCost != "MAX")
+        {
+            var next = levels.GetStep(attribute, ++level)!.Value;
+            Assert.True(next.Value > step.Value, $"level {level}");
+            Assert.True(next.NextCost == "MAX" || BigInteger.Parse(next.NextCost) >= BigInteger.Parse(step.NextCost), $"level {level}");
+            step = next;
+        }
+        Assert.True(level >= 200);
+    }
+
+    private static string SourceFolder([CallerFilePath] string file = "") =>
+        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(file)!, "../../content/tables"));
+
+    private static PackBuilder Collect(string folder)
+    {
+        var builder = new PackBuilder();
+        builder.AddFolder(folder);
+        if (folder == SourceFolder()) builder.AddLadders(typeof(PackBuilder).Assembly);
+        builder.Check();
+        return builder;
+    }
+
+    private ConfigTables Build(string table, string text)
+    {
+        Write(table, text);
+        var builder = Collect(_folder);
+        Assert.Empty(builder.Faults);
+        return ConfigTables.Load(builder.Build());
+    }
+
+    private void Write(string table, string text)
+    {
+        string file = Path.Combine(_folder, table + ".txt");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
