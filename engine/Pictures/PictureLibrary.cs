@@ -39,7 +39,7 @@ public sealed partial class PictureLibrary(string folder)
             ? Directory.EnumerateFiles(path, "*.svg", SearchOption.AllDirectories)
                 .Select(f => Path.ChangeExtension(Path.GetRelativePath(Folder, f), null).Replace('\\', '/'))
             : [];
-        return files.Concat(_recipes.Value.Names.Where(n => n.StartsWith(place.TrimEnd('/') + "/", StringComparison.Ordinal)))
+        return files.Concat(_recipes.Value.Names.Where(n => place == "" || n.StartsWith(place.TrimEnd('/') + "/", StringComparison.Ordinal)))
             .Order(StringComparer.Ordinal);
     }
 

@@ -34,7 +34,7 @@ public static class SheetCommand
 
         string output = names[^1].Name;
         names.RemoveAt(names.Count - 1);
-        var library = new PictureLibrary(PicturesFolder());
+        var library = new PictureLibrary(Path.Combine(ContentFolder.Sources, "pictures"));
         var pictures = new List<(Picture Picture, Picture? Under)>();
         foreach ((string name, string? frame) in names)
         {
@@ -102,14 +102,5 @@ public static class SheetCommand
 
         using var file = File.Create(output);
         bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
-    }
-
-    /// <summary>The source pictures: the nearest content/pictures at or above the current folder.</summary>
-    internal static string PicturesFolder()
-    {
-        for (DirectoryInfo? at = new(Directory.GetCurrentDirectory()); at != null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "content", "pictures")))
-                return Path.Combine(at.FullName, "content", "pictures");
-        throw new DirectoryNotFoundException("content/pictures: start the studio inside the source tree");
     }
 }
