@@ -187,7 +187,7 @@ public static partial class FigureCommands
 
     private static FigureLibrary Library()
     {
-        string pictures = SheetCommand.PicturesFolder();
+        string pictures = Path.Combine(ContentFolder.Sources, "pictures");
         return new FigureLibrary(Path.Combine(pictures, "..", "figures"), new PictureLibrary(pictures));
     }
 
