@@ -116,7 +116,7 @@ public sealed class ConfigTables
             Add<StarTypeConfigTable>(),
             Add<MiningLevelConfigTable>(),
         ];
-        ServerList = [Add<AttributeLevelConfigTable>()];
+        ServerList = [Add<AttributeLevelConfigTable>(), Add<RedeemCodeConfigTable>()];
     }
 
     public static ConfigTables Client { get; } = new();

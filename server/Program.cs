@@ -1,1 +1,56 @@
-Console.WriteLine("Nothing to serve yet.");
+using System.Globalization;
+using System.Net;
+using Kestrune.Server;
+
+string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestrune", "server");
+int port = GameServerOptions.DefaultPort;
+var address = IPAddress.Loopback;
+
+for (int i = 0; i < args.Length; i += 2)
+{
+    string value = i + 1 < args.Length ? args[i + 1] : "";
+    bool known = args[i] switch
+    {
+        "--port" => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out port) && port <= IPEndPoint.MaxPort,
+        "--data" => (folder = value) != "",
+        "--listen" => IPAddress.TryParse(value, out address!),
+        _ => false,
+    };
+    if (known) continue;
+    Console.Error.WriteLine("usage: serve [--port N] [--data DIR] [--listen ADDRESS]");
+    return 2;
+}
+
+try
+{
+    using var server = GameServer.Start(new GameServerOptions
+    {
+        Port = port,
+        Address = address,
+        DataFolder = folder,
+        GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
+        GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
+        GmPort = port == GameServerOptions.DefaultPort ? GameServerOptions.DefaultGmPort : 0,
+    });
+    Console.WriteLine($"listening on {server.Url}, players are stored in {Path.GetFullPath(folder)}");
+
+    using var stop = new ManualResetEventSlim();
+    Console.CancelKeyPress += (_, e) =>
+    {
+        e.Cancel = true;
+        stop.Set();
+    };
+    using var terminated = System.Runtime.InteropServices.PosixSignalRegistration.Create(
+        System.Runtime.InteropServices.PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            stop.Set();
+        });
+    stop.Wait();
+    return 0;
+}
+catch (IOException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

@@ -1,0 +1,126 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>
+/// Adverts that pay for something. A watch is counted here; the feature it was for then spends it with <see cref="Spend"/>.
+/// </summary>
+internal sealed class AdvertRules : Feature
+{
+    public AdvertRules(Rulebook rules) : base(rules)
+    {
+        AtLogin(PushAll);
+        OnNewDay(BeginAnew);
+        Grants(player => Rank(player.Get<Adverts>()).Attrs);
+        On<C2SAdvertisementInfo>(Game.AdModuleInfo, (player, _) => All(player.Get<Adverts>()));
+        On<C2SAdvertisementWatched>(Game.AdWatched, Watched);
+        OnGm("freeAdvertisement", (player, parameter) =>
+        {
+            player.Get<Adverts>().Free = parameter("params") == "1";
+            PushAll(player);
+        });
+    }
+
+    /// <summary>Pays with a watched advert, or refuses when there is none that has not been spent.</summary>
+    public static void Spend(Player player, int advertId)
+    {
+        var advert = player.Get<Adverts>().Of(advertId);
+        Refusal.Unless(advert.Watched > advert.Spent);
+        advert.Spent++;
+        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!) });
+    }
+
+    private S2CAdvertisementWatched Watched(Player player, C2SAdvertisementWatched request)
+    {
+        var adverts = player.Get<Adverts>();
+        var orders = player.Get<Orders>();
+        Refusal.Unless(Tables.Get<AdvertisementConfigTable>().ContainKey(request.TypeId) && (adverts.Free || orders.Advert));
+
+        var config = Tables.Get<AdvertisementConfigTable>().GetConfigItemById(request.TypeId)!;
+        var advert = adverts.Of(request.TypeId);
+        Refusal.Unless(advert.Watched < config.DailyLimit, Tip.UsedUp);
+        Refusal.Unless(Clock.Now >= advert.NextTime, Tip.TooSoon);
+
+        orders.Advert = false;
+        advert.Watched++;
+        advert.NextTime = Clock.Now + config.CoolTime;
+        GainExperience(adverts);
+        return new S2CAdvertisementWatched { AdDto = advert.ToMessage(config), VipDto = Rank(adverts) };
+    }
+
+    private void GainExperience(Adverts adverts)
+    {
+        var ranks = Tables.Get<AdVipConfigTable>();
+        adverts.Exp++;
+        if (ranks.ContainKey(adverts.Rank + 1) && adverts.Exp >= ranks.GetConfigItemById(adverts.Rank)!.exp)
+        {
+            adverts.Exp = 0;
+            adverts.Rank++;
+        }
+    }
+
+    private void BeginAnew(Player player)
+    {
+        // What was watched and not yet spent stays the player's.
+        foreach (var advert in player.Get<Adverts>().ById.Values)
+        {
+            advert.Watched -= advert.Spent;
+            advert.Spent = 0;
+        }
+        PushAll(player);
+    }
+
+    private void PushAll(Player player) => player.Push(Game.AdModuleInfo, All(player.Get<Adverts>()));
+
+    /// <summary>Every advert has its record: without one the client never offers it.</summary>
+    private S2CAdvertisementInfo All(Adverts adverts)
+    {
+        var all = new S2CAdvertisementInfo { VipDto = Rank(adverts), Privilege = adverts.Free };
+        foreach (var config in Tables.Get<AdvertisementConfigTable>().Rows)
+            all.AdDtos.Add(adverts.Of(config.TypeId).ToMessage(config));
+        return all;
+    }
+
+    private VipDto Rank(Adverts adverts)
+    {
+        var rank = new VipDto { Vip = adverts.Rank, VipExp = adverts.Exp, Attrs = new AttrSet() };
+        if (Tables.Get<AdVipConfigTable>().ContainKey(adverts.Rank))
+        {
+            var config = Tables.Get<AdVipConfigTable>().GetConfigItemById(adverts.Rank)!;
+            rank.Attrs.AtkPercent = config.atkPercent;
+            rank.Attrs.HpPercent = config.hpPercent;
+        }
+        return rank;
+    }
+}
+
+internal sealed class Adverts
+{
+    public bool Free;  // pays without watching
+    public int Rank = 1;
+    public int Exp;
+    public Dictionary<int, Advert> ById = [];
+
+    public Advert Of(int id)
+    {
+        if (!ById.TryGetValue(id, out var advert)) ById.Add(id, advert = new Advert());
+        return advert;
+    }
+
+    public sealed class Advert
+    {
+        public int Watched;
+        public int Spent;
+        public int NextTime;
+
+        public AdvertisementDto ToMessage(AdvertisementConfig config) => new()
+        {
+            TypeId = config.TypeId,
+            Count = Watched,
+            UsedCount = Spent,
+            NextTime = NextTime,
+            TotalCount = config.DailyLimit,
+        };
+    }
+}

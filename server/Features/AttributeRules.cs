@@ -1,0 +1,90 @@
+using System.Numerics;
+using Google.Protobuf;
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>The player's own record, with the eight attributes that coins buy.</summary>
+internal sealed class AttributeRules : Feature
+{
+    private const string Highest = "MAX";
+
+    private static readonly Ladder[] Ladders =
+    [
+        new("attack", "atk", row => (row.attack, row.attactCost, row.atkMaxLevel)),
+        new("hp", "hp", row => (row.hp, row.hpCost, row.hpMaxLevel)),
+        new("restoreHp", "restoreHp", row => (row.restoreHp, row.restoreHPCost, row.restoreHPMaxLevel)),
+        new("atkSpeed", "atkSpeed", row => (row.atkSpeed, row.atkSpeedCost, row.atkSpeedMaxLevel)),
+        new("critRate", "critRate", row => (row.critRate, row.critRateCost, row.critRateMaxLevel)),
+        new("critDmgPercent", "critDamage", row => (row.critDmgPercent, row.critDamageCost, row.critDamageMaxLevel)),
+        new("doubleHitRate", "twoHitRate", row => (row.doubleHitRate, row.doubleHitRateCost, row.doubleHitRateMaxLevel), LockId: 24),
+        new("tripleHitRate", "triHitRate", row => (row.tripleHitRate, row.tripleHitRateCost, row.tripleHitRateMaxLevel), LockId: 25),
+    ];
+
+    public AttributeRules(Rulebook rules) : base(rules)
+    {
+        On<C2SPlayerInfo>(Game.GtPlayerInfo, PlayerInfo);
+        On<C2SAttrLevelUp>(Game.CharacterAttrLevelUp, LevelUp, refused: request => new S2CAttrLevelUp { AttrKey = request.AttrKey });
+    }
+
+    private S2CPlayerInfo PlayerInfo(Player player, C2SPlayerInfo request)
+    {
+        var levels = new AttrsLevel { AttrSet = new AttrSet() };
+        foreach (var ladder in Ladders)
+        {
+            int level = player.Get<AttributeLevels>().Of(ladder.Key);
+            var (value, cost, _) = ladder.At(Row(level));
+            Set(levels, ladder.Stem + "Level", level);
+            Set(levels, ladder.Stem + "UpCost", cost);
+            Set(levels.AttrSet, ladder.Key, value);
+        }
+        return new S2CPlayerInfo { PlayerInfo = player.Profile.ToMessage(player.Id), AttrsLevel = levels };
+    }
+
+    private S2CAttrLevelUp LevelUp(Player player, C2SAttrLevelUp request)
+    {
+        var ladder = Array.Find(Ladders, ladder => ladder.Key == request.AttrKey);
+        Refusal.Unless(ladder != null);
+
+        var levels = player.Get<AttributeLevels>();
+        int level = levels.Of(ladder.Key);
+        var (_, cost, highest) = ladder.At(Row(level));
+        Refusal.Unless(level < highest && cost != Highest, Tip.HighestLevel);
+        Refusal.Unless(IsUnlocked(levels, ladder), Tip.Locked);
+        player.Pay(Player.CoinId, BigInteger.Parse(cost));
+        levels.Levels[ladder.Key] = level + 1;
+
+        var (value, nextCost, _) = ladder.At(Row(level + 1));
+        var reply = new S2CAttrLevelUp { AttrKey = ladder.Key, NewLevel = level + 1, NextLevelCost = nextCost, AddAttrs = new AttrSet() };
+        Set(reply.AddAttrs, ladder.Key, value);
+        return reply;
+    }
+
+    // The constant reads "critRate_30": the attribute opens when that other one has reached the level.
+    private bool IsUnlocked(AttributeLevels levels, Ladder ladder)
+    {
+        if (ladder.LockId == 0) return true;
+        string[] condition = Tables.Get<InitConfigTable>().GetConfigItemById(ladder.LockId)!.Value.Split('_');
+        return levels.Of(condition[0]) >= int.Parse(condition[1]);
+    }
+
+    private AttributeLevelConfig Row(int level) => Tables.Get<AttributeLevelConfigTable>().GetConfigItemById(level)!;
+
+    private static void Set(IMessage message, string fieldName, object value)
+    {
+        var field = message.Descriptor.FindFieldByName(fieldName);
+        field.Accessor.SetValue(message, field.FieldType == Google.Protobuf.Reflection.FieldType.Int64 ? Convert.ToInt64(value) : value);
+    }
+
+    /// <param name="Stem">How the fields of <see cref="AttrsLevel"/> call it.</param>
+    /// <param name="LockId">The constant with the condition that opens it.</param>
+    private sealed record Ladder(string Key, string Stem, Func<AttributeLevelConfig, (int Value, string Cost, int Highest)> At, int LockId = 0);
+}
+
+internal sealed class AttributeLevels
+{
+    public Dictionary<string, int> Levels = [];
+
+    public int Of(string key) => Levels.GetValueOrDefault(key, 1);
+}

@@ -1,0 +1,33 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>The club membership and what it brings every day.</summary>
+internal sealed class MemberRules : Feature
+{
+    private const int MembershipId = 260303;
+
+    public MemberRules(Rulebook rules) : base(rules)
+    {
+        Sells(MembershipId, player => player.Profile.IsMember = true);
+
+        // Not at login: the reward would pop up before there is a screen to see it on.
+        OnHeartbeat(GiveDailyReward);
+    }
+
+    private void GiveDailyReward(Player player)
+    {
+        if (!player.Profile.IsMember || player.Get<Membership>().RewardDay == Clock.Today) return;
+
+        player.Get<Membership>().RewardDay = Clock.Today;
+        var reward = ItemText.Parse(Tables.Get<InitConfigTable>().GetConfigItemById(MembershipId)!.Value);
+        player.Give(reward);
+        player.Push(Game.PlayerMemberDailyReward, new S2CMemberDailyReward { MemberReward = { reward } });
+    }
+}
+
+internal sealed class Membership
+{
+    public int RewardDay;
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>
+/// Progress through the campaign and the coins of its enemies. The server does not see the fight: it believes what the stage
+/// allows.
+/// </summary>
+internal sealed class StageRules : Feature
+{
+    private const int BossRound = 5;
+    private const int CoinBonusAttribute = 22;
+
+    public StageRules(Rulebook rules) : base(rules)
+    {
+        AtLogin(player => player.Push(Game.StageMainProgress, player.Get<Campaign>().ToMessage()));
+        On<C2SDefeatEnemy>(Game.StageDefeatEnemy, PayKills, refused: _ => new S2CDefeatEnemy());
+        On<C2SPassStage>(Game.StageEndRound, EndRound, refused: _ => new S2CPassStage());
+    }
+
+    private S2CDefeatEnemy PayKills(Player player, C2SDefeatEnemy request)
+    {
+        var campaign = player.Get<Campaign>();
+        Refusal.Unless(IsOpen(campaign, request.StageId));
+
+        // Any wave's: the boss can be called while the last enemies of another round still fall.
+        var enemies = Waves(request.StageId).SelectMany(wave => wave.EnemyList).ToList();
+        campaign.Kills += request.Enemys.Count;
+        Refusal.Unless(campaign.Kills <= enemies.Count && request.Enemys.All(enemies.Contains));
+
+        var gold = BigInteger.Zero;
+        foreach (int enemy in request.Enemys)
+            gold += BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
+        player.Give(Player.CoinId, gold * Multiplier(player, CoinBonusAttribute) / 10000);
+        return new S2CDefeatEnemy { Success = true };
+    }
+
+    private S2CPassStage EndRound(Player player, C2SPassStage request)
+    {
+        var campaign = player.Get<Campaign>();
+        Refusal.Unless(IsOpen(campaign, request.StageId) && request.Round is >= 1 and <= BossRound);
+
+        campaign.Stage = request.StageId;
+        campaign.Round = request.Round;
+        campaign.Failed = request.WasBeated;
+        campaign.InCycle = request.InCycle;
+        campaign.Kills = 0;
+        if (request.Round == BossRound && !request.WasBeated)
+            campaign.Top = Math.Max(campaign.Top, request.StageId);
+        return new S2CPassStage { Success = true };
+    }
+
+    /// <summary>The stages up to the one after the highest that was cleared.</summary>
+    private bool IsOpen(Campaign campaign, int stage)
+    {
+        int newest = campaign.Top == 0 ? Campaign.FirstStage : Math.Max(campaign.Top, Waves(campaign.Top).First().NextStage);
+        return stage >= Campaign.FirstStage && stage <= newest;
+    }
+
+    private IEnumerable<MainStageConfig> Waves(int stage)
+    {
+        var table = Tables.Get<MainStageConfigTable>();
+        for (int wave = 1; wave <= BossRound; wave++)
+            yield return table.GetConfigItemById(stage * 100 + wave)!;
+    }
+}
+
+internal sealed class Campaign
+{
+    public const int FirstStage = 300001;
+
+    public int Stage = FirstStage;
+    public int Round;
+    public bool Failed;
+    public bool InCycle;
+    public int Top;    // highest stage whose boss was beaten
+    public int Kills;  // since the last round ended
+
+    public S2CFightStage ToMessage() => new()
+    {
+        CurrentStageId = Stage,
+        Round = Round,
+        Failed = Failed,
+        InCycle = InCycle,
+        TopStageId = Top,
+    };
+}

@@ -1,0 +1,190 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using Kestrune.Data;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Kestrune.Server;
+
+/// <summary>
+/// The local game server: login server, gate, payment desk and GM address in one process, started alone or inside the program
+/// that plays.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private const string GamePath = "/kestrune";
+    private const string PayPath = "/pay";
+    private const string GmPath = "/gm";
+
+    private readonly GameServerOptions _options;
+    private readonly Store _store;
+    private readonly Rulebook _rules;
+    private readonly Gate _gate;
+    private readonly CancellationTokenSource _stop = new();
+    private WebApplication? _web;
+
+    private GameServer(GameServerOptions options)
+    {
+        _options = options;
+        var tables = options.Tables ?? ConfigTables.Load(ConfigPack.Read(File.ReadAllBytes(PackFile())));
+        _rules = new Rulebook(tables, new GameClock(options.Time, tables));
+        _store = new Store(options.DataFolder);
+        _gate = new Gate(_store, _rules);
+    }
+
+    /// <summary>The port it really listens on.</summary>
+    public int Port { get; private set; }
+
+    /// <summary>Where a client logs in.</summary>
+    public string Url => Address(_options.Address);
+
+    /// <exception cref="IOException">The port is in use.</exception>
+    public static GameServer Start(GameServerOptions options)
+    {
+        var server = new GameServer(options);
+        try
+        {
+            server.Listen(options.Port);
+        }
+        catch (IOException e) when (options.AnyPortIfTaken && e.InnerException is AddressInUseException)
+        {
+            server.Listen(0);
+        }
+        catch
+        {
+            server.Dispose();
+            throw;
+        }
+        return server;
+    }
+
+    public void Stop() => Dispose();
+
+    public void Dispose()
+    {
+        if (_stop.IsCancellationRequested) return;
+        _stop.Cancel();
+        if (_web is { } web)
+            Task.Run(async () =>
+            {
+                await web.StopAsync();
+                await web.DisposeAsync();
+            }).Wait();
+        _store.Dispose();
+    }
+
+    /// <summary>Changes a player from outside, as a play test does; the client hears of it as of any other change.</summary>
+    internal bool Act(long playerId, Action<Player> act) => _gate.Act(playerId, act);
+
+    private bool HasGm => !string.IsNullOrEmpty(_options.GmUser) && !string.IsNullOrEmpty(_options.GmPassword);
+
+    private string Address(IPAddress ip) => $"ws://{new IPEndPoint(ip, Port)}{GamePath}";
+
+    private void Listen(int port)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Listen(_options.Address, port);
+            if (_options.GmPort != 0 && HasGm && IsFree(_options.GmPort)) kestrel.Listen(_options.Address, _options.GmPort);
+        });
+
+        var web = builder.Build();
+        web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(45) });
+        web.Run(Serve);
+        Task.Run(() => web.StartAsync()).GetAwaiter().GetResult();
+        _web = web;
+        Port = new Uri(web.Urls.First()).Port;
+    }
+
+    private Task Serve(HttpContext context)
+    {
+        string path = context.Request.Path;
+        if (path == GamePath && context.WebSockets.IsWebSocketRequest) return Play(context);
+        if (path == PayPath && HttpMethods.IsPost(context.Request.Method)) return ReportPayment(context);
+        if (path == GmPath && HasGm) return RunGm(context);
+
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// The payment service's report that an order was paid: its number and the secret that came with it. The desktop's own
+    /// stand-in for that service runs on this machine, so nobody else is believed.
+    /// </summary>
+    private async Task ReportPayment(HttpContext context)
+    {
+        var form = await context.Request.ReadFormAsync();
+        string order = form["order"].ToString();
+        bool delivered = IPAddress.IsLoopback(context.Connection.RemoteIpAddress!) &&
+            long.TryParse(order.Split('-')[0], out long player) &&
+            _gate.Act(player, player => _rules.Payment?.Invoke(player, order, form["prepare"].ToString()));
+        context.Response.StatusCode = delivered ? StatusCodes.Status200OK : StatusCodes.Status409Conflict;
+    }
+
+    private Task RunGm(HttpContext context)
+    {
+        var query = context.Request.Query;
+        bool known = Secret.Matches(_options.GmUser, query["username"]) & Secret.Matches(_options.GmPassword, query["passwd"]);
+        bool done = known &&
+            long.TryParse(query["account"], out long player) &&
+            _rules.GmActs.TryGetValue(query["act"].ToString(), out var act) &&
+            _gate.Act(player, player => RunGm(act, player, query));
+        context.Response.StatusCode = done ? StatusCodes.Status200OK : known ? StatusCodes.Status400BadRequest : StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
+    }
+
+    private static void RunGm(GmAct act, Player player, IQueryCollection query)
+    {
+        try
+        {
+            act(player, name => query[name]);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            throw new Refusal(Tip.Failed);
+        }
+    }
+
+    private async Task Play(HttpContext context)
+    {
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        var connection = new Connection(socket, Address(context.Connection.LocalIpAddress!), _options.FramesPerSecond, _options.Time);
+        try
+        {
+            await connection.Run(frame => _gate.Receive(connection, frame), _stop.Token);
+        }
+        finally
+        {
+            _gate.Lose(connection);
+        }
+    }
+
+    private static bool IsFree(int port)
+    {
+        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            probe.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>The pack stands in a folder "content" beside the program or beside one of the folders above it.</summary>
+    internal static string PackFile()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Path.Combine(folder.FullName, "content", "config.pack") is var file && File.Exists(file))
+                return file;
+        throw new FileNotFoundException("there is no content/config.pack beside the program");
+    }
+}

@@ -1,0 +1,37 @@
+using System.Net;
+using Kestrune.Data;
+
+namespace Kestrune.Server;
+
+/// <summary>How a <see cref="GameServer"/> is to run.</summary>
+public sealed class GameServerOptions
+{
+    public const int DefaultPort = 8001;
+    public const int DefaultGmPort = 8003;
+
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; } = DefaultPort;
+
+    /// <summary>Takes a free port when <see cref="Port"/> is in use, instead of failing.</summary>
+    public bool AnyPortIfTaken { get; init; }
+
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>Where players are stored; without a folder they live as long as the server.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>The server's own table set; without one it reads the pack beside the program.</summary>
+    public ConfigTables? Tables { get; init; }
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>The GM address answers only when both credentials are set.</summary>
+    public string? GmUser { get; init; }
+    public string? GmPassword { get; init; }
+
+    /// <summary>A second port for the GM address, 0 for none. It is left out when it is taken.</summary>
+    public int GmPort { get; init; }
+
+    /// <summary>A client that sends more than this for some seconds loses its connection. An honest one sends ten.</summary>
+    public int FramesPerSecond { get; init; } = 50;
+}

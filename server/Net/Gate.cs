@@ -1,0 +1,157 @@
+using System.Reflection;
+using Google.Protobuf;
+using Kestrune.Data;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>
+/// Login server and gate in one: knows who is logged in and hands each frame to its session. One lock around everything
+/// keeps the rules free of threads.
+/// </summary>
+internal sealed class Gate(Store store, Rulebook rules)
+{
+    private const int KeepLostSessionSeconds = 300;
+    private const int MinTokenLength = 16;
+
+    // No null values: the client reads every member as text.
+    private static readonly string Notice = ReadNotice();
+
+    private readonly Lock _lock = new();
+    private readonly Dictionary<long, Session> _sessions = [];
+
+    /// <summary>False for what no client of ours sends: the connection is then to end.</summary>
+    public bool Receive(Connection connection, ReadOnlySpan<byte> frame)
+    {
+        if (!ServerFrame.TryUnpack(frame, out int number, out int clientNo, out var message) || !Enum.IsDefined((Game)number))
+            return false;
+
+        lock (_lock)
+        {
+            try
+            {
+                Route(connection, (Game)number, clientNo, message);
+                return true;
+            }
+            catch (Exception e)
+            {
+                if (e is not InvalidProtocolBufferException) LogUtil.Error($"{(Game)number} failed: {e}");
+                return false;
+            }
+        }
+    }
+
+    public void Lose(Connection connection)
+    {
+        lock (_lock) connection.Session?.Detach();
+    }
+
+    /// <summary>Does something for a player outside any request of his; he hears of it if he is in the game.</summary>
+    public bool Act(long playerId, Action<Player> act)
+    {
+        lock (_lock)
+        {
+            if (!_sessions.TryGetValue(playerId, out var session))
+            {
+                if (!store.Exists(playerId)) return false;
+                session = new Session(new Player(playerId, store, rules), rules);
+            }
+            return session.Act(() =>
+            {
+                act(session.Player);
+                return null;
+            });
+        }
+    }
+
+    private void Route(Connection connection, Game code, int clientNo, ReadOnlySpan<byte> message)
+    {
+        switch (code)
+        {
+            case Game.GtNoticeData:
+                Reply(new S2CNotice { NoticeDataJson = Notice });
+                break;
+            case Game.AuthSelectLoginAddr:
+                Reply(new RespGateAddr { GateLoginUrl = connection.GateUrl });
+                break;
+            case Game.AuthLoginCheck:
+                Reply(Login(connection, C2SLogin.Parser.ParseFrom(message)));
+                break;
+            case Game.GtPlayerReconnect:
+                Reply(Resume(connection, C2SReconnect.Parser.ParseFrom(message)));
+                connection.Session?.SendAgain();
+                break;
+            case Game.GtPlayerHeartbeat when connection.Session is { } session:
+                session.Acknowledge(C2SHeartbeat.Parser.ParseFrom(message).ServerSequenceNO);
+                Reply(new S2CHeartbeat { ClientSequenceNO = { session.TakeReceived() }, ServerTime = rules.Clock.Now });
+                session.Heartbeat();
+                break;
+            default:
+                // Without a login it is left over from a session that could not be resumed.
+                connection.Session?.Answer(code, clientNo, message);
+                break;
+        }
+
+        void Reply(IMessage reply) => connection.Send(ServerFrame.Pack((int)code, 0, clientNo, reply));
+    }
+
+    private S2CLogin Login(Connection connection, C2SLogin request)
+    {
+        int now = rules.Clock.Now;
+        if (request.PlatToken.Length < MinTokenLength)
+            return new S2CLogin { Result = (int)Tip.LoginInvalid, ServerTime = now, OpenId = "" };
+
+        var (id, created, isNew) = store.FindOrCreate(Secret.Hash(request.PlatToken), now);
+        Kick(id);
+
+        var session = new Session(new Player(id, store, rules), rules);
+        _sessions[id] = session;
+        session.Attach(connection);
+
+        return new S2CLogin
+        {
+            PlayerId = id,
+            Name = Profile.NameOf(id),
+            ReconnectKey = session.ReconnectKey,
+            NewRole = isNew,
+            ServerTime = now,
+            OpenId = id.ToString(),
+            CreateTime = created,
+        };
+    }
+
+    private S2CReconnect Resume(Connection connection, C2SReconnect request)
+    {
+        DropLostSessions();
+        if (!_sessions.TryGetValue(request.PlayerId, out var session) || !session.Player.HasEntered ||
+            !Secret.Matches(session.ReconnectKey, request.ReconnectKey))
+            return new S2CReconnect { ReconnectResult = (int)Tip.LoginInvalid };
+
+        session.Acknowledge(request.ServerSequenceNO);
+        session.Attach(connection);
+        return new S2CReconnect { ReconnectKey = session.RenewKey(), ClientSequenceNO = { session.TakeReceived() } };
+    }
+
+    private void Kick(long playerId)
+    {
+        DropLostSessions();
+        if (!_sessions.Remove(playerId, out var session)) return;
+        session.Connection?.Send(ServerFrame.Pack((int)Game.GtPlayerKickOffline, 0, 0, new S2CKickPlayer { Reason = (int)Tip.LoggedInElsewhere }));
+        session.Detach();
+    }
+
+    private void DropLostSessions()
+    {
+        int latest = rules.Clock.Now - KeepLostSessionSeconds;
+        foreach (var (id, session) in _sessions)
+            if (session.Connection == null && session.LostAt < latest)
+                _sessions.Remove(id);
+    }
+
+    private static string ReadNotice()
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream("notice.json")!;
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,178 @@
+using Google.Protobuf;
+using Kestrune.Data;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>
+/// One login. It outlives its connection for a while: frames are numbered and kept until the client has acknowledged them,
+/// so that a resumed connection gets exactly what it missed.
+/// </summary>
+internal sealed class Session(Player player, Rulebook rules)
+{
+    private const int MaxUnacknowledged = 20_000;
+
+    private readonly SequenceNo _numbers = new();
+    private readonly Queue<(int Number, byte[] Frame)> _unacknowledged = new();
+    private readonly List<int> _received = [];
+
+    public Player Player => player;
+
+    /// <summary>The secret with which a new connection takes this session over; empty when nobody may.</summary>
+    public string ReconnectKey { get; private set; } = Secret.New();
+
+    public Connection? Connection { get; private set; }
+
+    /// <summary>When the connection was lost.</summary>
+    public int LostAt { get; private set; }
+
+    public void Attach(Connection connection)
+    {
+        Detach();
+        connection.Session = this;
+        Connection = connection;
+    }
+
+    /// <summary>Closes the connection, if there still is one.</summary>
+    public void Detach()
+    {
+        if (Connection is not { } connection) return;
+        connection.Session = null;
+        connection.Close();
+        Connection = null;
+        LostAt = rules.Clock.Now;
+    }
+
+    public string RenewKey() => ReconnectKey = Secret.New();
+
+    /// <summary>Forgets the frames that the client says it has.</summary>
+    public void Acknowledge(ICollection<int> numbers)
+    {
+        if (numbers.Count == 0) return;
+        var known = numbers.ToHashSet();
+        for (int i = _unacknowledged.Count; i > 0; i--)
+            if (_unacknowledged.Dequeue() is var sent && !known.Contains(sent.Number))
+                _unacknowledged.Enqueue(sent);
+    }
+
+    public void SendAgain()
+    {
+        foreach (var (_, frame) in _unacknowledged)
+            Connection?.Send(frame);
+    }
+
+    /// <summary>The numbers of the requests that have arrived since the last call.</summary>
+    public IEnumerable<int> TakeReceived()
+    {
+        int[] numbers = [.. _received];
+        _received.Clear();
+        return numbers;
+    }
+
+    public void Heartbeat()
+    {
+        if (!player.HasEntered) return;
+        StartDay();
+        Act(() =>
+        {
+            rules.Heartbeat?.Invoke(player);
+            return null;
+        });
+    }
+
+    /// <exception cref="InvalidProtocolBufferException">The message does not decode.</exception>
+    public void Answer(Game code, int clientNo, ReadOnlySpan<byte> message)
+    {
+        if (clientNo > 0 && _received.Count < SequenceNo.IDMAX) _received.Add(clientNo);
+        if (!rules.Requests.TryGetValue(code, out var decode))
+        {
+            LogUtil.Warn($"no rule answers {code}");
+            return;
+        }
+
+        var request = decode(message);
+        if (code == Game.GtPlayerInfo)
+        {
+            Enter(request, clientNo);
+        }
+        else if (player.HasEntered)
+        {
+            StartDay();
+            Act(() => request.Answer(player), code, clientNo, request.Refused);
+        }
+    }
+
+    /// <summary>
+    /// Runs an act. It is stored as a whole before anything of it is sent; one that is refused or fails changes nothing, and
+    /// the player sees why.
+    /// </summary>
+    /// <param name="refused">Makes the reply to a refused request, where the client waits for one.</param>
+    public bool Act(Func<IMessage?> act, Game code = default, int clientNo = 0, Func<IMessage?>? refused = null)
+    {
+        try
+        {
+            var reply = act();
+            foreach (var frame in player.Commit())
+                Send(frame.Code, frame.Message);
+            if (reply != null) Send(code, reply, clientNo);
+            return true;
+        }
+        catch (Exception e)
+        {
+            player.Forget();
+            if (e is LoginLostException)
+            {
+                ReconnectKey = "";
+                Detach();
+                return false;
+            }
+
+            if (e is not Refusal) LogUtil.Error(e);
+            if (code == default) return false;  // nobody asked, so nobody is told
+            Send(Game.TipsInfo, new S2CTips { TipsId = (int)((e as Refusal)?.Tip ?? Tip.Failed) });
+            if (refused?.Invoke() is { } reply) Send(code, reply, clientNo);
+            return false;
+        }
+    }
+
+    /// <summary>Everything the player owns goes out before the answer: the client builds the whole game from it.</summary>
+    private void Enter(Request request, int clientNo)
+    {
+        player.HasEntered = false;
+        player.HasEntered = Act(() =>
+        {
+            if (player.Profile.Day != rules.Clock.Today) BeginDay();
+            player.DropPushes();
+            rules.Login?.Invoke(player);
+            return request.Answer(player);
+        }, Game.GtPlayerInfo, clientNo);
+    }
+
+    private void StartDay()
+    {
+        if (player.Profile.Day != rules.Clock.Today)
+            Act(() =>
+            {
+                BeginDay();
+                return null;
+            });
+    }
+
+    private void BeginDay()
+    {
+        player.Profile.Day = rules.Clock.Today;
+        rules.NewDay?.Invoke(player);
+    }
+
+    private void Send(Game code, IMessage message, int clientNo = 0)
+    {
+        // A client that never acknowledges anything cannot resume either: what is oldest may go.
+        if (_unacknowledged.Count >= MaxUnacknowledged) _unacknowledged.Dequeue();
+
+        int number = _numbers.GetNew();
+        byte[] frame = ServerFrame.Pack((int)code, number, clientNo, message);
+        _unacknowledged.Enqueue((number, frame));
+        Connection?.Send(frame);
+    }
+}

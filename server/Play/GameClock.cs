@@ -1,0 +1,17 @@
+using Kestrune.Data;
+
+namespace Kestrune.Server;
+
+/// <summary>The time players live by, the same on every machine whatever its own zone.</summary>
+internal sealed class GameClock(TimeProvider time, ConfigTables tables)
+{
+    private const int ResetTimeId = 990001;
+
+    private readonly DailyReset _reset = DailyReset.Parse(tables.Get<InitConfigTable>().GetConfigItemById(ResetTimeId)!.Value);
+
+    /// <summary>Seconds since 1970, UTC.</summary>
+    public int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>The number of the game day, one higher after each daily reset.</summary>
+    public int Today => (int)(_reset.GameDay(TimeUtil.ServerTimeKind.AddSeconds(Now)) - DateTime.UnixEpoch).TotalDays;
+}

@@ -1,0 +1,109 @@
+using Microsoft.Data.Sqlite;
+
+namespace Kestrune.Server;
+
+/// <summary>
+/// Accounts and players on disk. A player is a set of named parts, one for each feature. What a call wrote is safe when it
+/// returns, whatever then happens to the process or the machine.
+/// </summary>
+internal sealed class Store : IDisposable
+{
+    private const int FirstPlayerId = 100_001;
+
+    private readonly SqliteConnection _database;
+
+    public Store(string? folder)
+    {
+        if (folder != null) Directory.CreateDirectory(folder);
+        _database = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = folder == null ? ":memory:" : Path.Combine(folder, "players.db"),
+            Pooling = false,
+            DefaultTimeout = 5,
+        }.ToString());
+        _database.Open();
+
+        Execute("""
+            PRAGMA journal_mode = WAL;
+            PRAGMA synchronous = FULL;
+            CREATE TABLE IF NOT EXISTS players (
+                id INTEGER PRIMARY KEY,
+                token_hash BLOB NOT NULL UNIQUE,
+                created INTEGER NOT NULL,
+                login INTEGER NOT NULL DEFAULT 0);
+            CREATE TABLE IF NOT EXISTS parts (
+                player INTEGER NOT NULL REFERENCES players,
+                name TEXT NOT NULL,
+                json TEXT NOT NULL,
+                PRIMARY KEY (player, name)) WITHOUT ROWID;
+            """);
+    }
+
+    /// <summary>The player who owns the token; a token never seen before gets a new one.</summary>
+    public (long Id, int Created, bool IsNew) FindOrCreate(byte[] tokenHash, int now)
+    {
+        int added = Execute($"""
+            INSERT OR IGNORE INTO players (id, token_hash, created)
+            VALUES ((SELECT MAX(COALESCE(MAX(id), 0) + 1, {FirstPlayerId}) FROM players), $token, $now)
+            """, ("$token", tokenHash), ("$now", now));
+
+        using var command = Command("SELECT id, created FROM players WHERE token_hash = $token", ("$token", tokenHash));
+        using var row = command.ExecuteReader();
+        row.Read();
+        return (row.GetInt64(0), row.GetInt32(1), added > 0);
+    }
+
+    public bool Exists(long player)
+    {
+        using var command = Command("SELECT 1 FROM players WHERE id = $id", ("$id", player));
+        return command.ExecuteScalar() != null;
+    }
+
+    /// <summary>
+    /// Reads a player's parts for a new login. Earlier logins can no longer write, not even those of another server
+    /// process on the same folder.
+    /// </summary>
+    public long Open(long player, Dictionary<string, string> parts)
+    {
+        using var login = Command("UPDATE players SET login = login + 1 WHERE id = $id RETURNING login", ("$id", player));
+        long number = (long)login.ExecuteScalar()!;
+
+        using var command = Command("SELECT name, json FROM parts WHERE player = $id", ("$id", player));
+        using var row = command.ExecuteReader();
+        while (row.Read())
+            parts[row.GetString(0)] = row.GetString(1);
+        return number;
+    }
+
+    /// <summary>Writes all of the parts or, when a later login owns the player, none of them.</summary>
+    public bool Save(long player, long login, IReadOnlyCollection<KeyValuePair<string, string>> parts)
+    {
+        using var transaction = _database.BeginTransaction();
+
+        using var owned = Command("SELECT 1 FROM players WHERE id = $id AND login = $login", ("$id", player), ("$login", login));
+        if (owned.ExecuteScalar() == null) return false;
+
+        foreach (var (name, json) in parts)
+            Execute("INSERT OR REPLACE INTO parts (player, name, json) VALUES ($id, $name, $json)",
+                ("$id", player), ("$name", name), ("$json", json));
+        transaction.Commit();
+        return true;
+    }
+
+    public void Dispose() => _database.Dispose();
+
+    private int Execute(string sql, params (string Name, object Value)[] values)
+    {
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    private SqliteCommand Command(string sql, params (string Name, object Value)[] values)
+    {
+        var command = _database.CreateCommand();
+        command.CommandText = sql;
+        foreach (var (name, value) in values)
+            command.Parameters.AddWithValue(name, value);
+        return command;
+    }
+}

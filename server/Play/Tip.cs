@@ -1,0 +1,24 @@
+namespace Kestrune.Server;
+
+/// <summary>Why the server refuses something. Each number is a row of HintConfig, whose text the player sees.</summary>
+internal enum Tip
+{
+    Failed = 1,
+    TooSoon = 2,
+    NotEnoughCoins = 3,
+    NotEnoughDiamonds = 4,
+    NotEnoughItems = 5,
+    UsedUp = 6,
+    Locked = 7,
+    HighestLevel = 8,
+    NotOwned = 9,
+    AlreadyTaken = 10,
+    NotFulfilled = 11,
+    NotOnSale = 14,
+
+    LoginInvalid = 101,
+    LoggedInElsewhere = 102,
+
+    CodeUnknown = 203,
+    CodeUsed = 205,
+}

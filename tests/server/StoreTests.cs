@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Text;
+using System.Text.RegularExpressions;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Server;
+
+public sealed class StoreTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact]
+    public async Task What_was_answered_survives_a_hard_kill()
+    {
+        var (process, url) = StartProcess();
+        using (process)
+        {
+            await using var client = await TestClient.Enter(url);
+            Assert.True((await client.Ask<S2CRedeemCode>(Game.PlayerRedeemCode, new C2SRedeemCode { Code = "KESTRUNE" })).Success);
+            for (int level = 2; level < 12; level++)
+                Assert.Equal(level, (await client.Ask<S2CAttrLevelUp>(Game.CharacterAttrLevelUp, new C2SAttrLevelUp { AttrKey = "hp" })).NewLevel);
+            process.Kill();
+            await process.WaitForExitAsync(TestContext.Current.CancellationToken);
+        }
+
+        using var server = new TestServer(_folder);
+        await using var again = await TestClient.Enter(server.Url);
+        Assert.False(again.Account.NewRole);
+        Assert.Equal(11, again.Last<S2CPlayerInfo>(Game.GtPlayerInfo).AttrsLevel.HpLevel);
+        Assert.False((await again.Ask<S2CRedeemCode>(Game.PlayerRedeemCode, new C2SRedeemCode { Code = "KESTRUNE" })).Success);
+    }
+
+    [Fact]
+    public async Task Two_servers_on_one_folder_never_overwrite_each_other()
+    {
+        using var first = new TestServer(_folder);
+        using var second = new TestServer(_folder);
+        await using var older = await TestClient.Enter(first.Url);
+        await using var newer = await TestClient.Enter(second.Url);
+
+        Assert.True(second.Act(newer, player => player.Give(Player.CoinId, 7)));
+        Assert.False(first.Act(older, player => player.Give(Player.CoinId, 100)));
+        await older.UntilClosed();
+
+        await using var again = await TestClient.Enter(first.Url);
+        Assert.Equal("7", again.Last<S2CPlayerInfo>(Game.GtPlayerInfo).PlayerInfo.Coin);
+    }
+
+    [Fact]
+    public async Task Tokens_are_not_stored()
+    {
+        const string token = "a token that nobody may read";
+        using (var server = new TestServer(_folder))
+            await (await TestClient.Enter(server.Url, token)).DisposeAsync();
+
+        foreach (string file in Directory.GetFiles(_folder))
+            Assert.DoesNotContain(token, Encoding.Latin1.GetString(File.ReadAllBytes(file)));
+    }
+
+    private (Process Process, string Url) StartProcess()
+    {
+        string program = typeof(GameServer).Assembly.Location;
+        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", _folder]) { RedirectStandardOutput = true })!;
+        string line = process.StandardOutput.ReadLine() ?? "";
+        return (process, Regex.Match(line, @"ws://[^\s,]+").Value);
+    }
+}
