@@ -24,6 +24,10 @@ public sealed class GameObject : EngineObject
 
     public string Name { get; set; }
     public string Tag { get; set; } = "";
+
+    /// <summary>The template this object is the root of, if it was made from one.</summary>
+    public Template? Source { get; internal set; }
+
     public Transform Transform { get; }
     public RectTransform Rect => (RectTransform)Transform;
     public bool ActiveInHierarchy { get; private set; }

@@ -58,6 +58,9 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     public Window(string title, bool hidden = false, int width = 0, int height = 0)
     {
+        // The library crashes instead of failing where no screen is.
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
+            throw new InvalidOperationException("There is no display to open a window on (neither DISPLAY nor WAYLAND_DISPLAY is set).");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0));
         Raylib.InitWindow(width > 0 ? width : 540, height > 0 ? height : 960, title);

@@ -12,7 +12,12 @@ public sealed class Template(string key, TemplateNode root)
     public GameObject Instantiate(Transform? parent = null)
     {
         bool outermost = GameObject.BeginBuild();
-        try { return Root.Make(parent); }
+        try
+        {
+            GameObject made = Root.Make(parent);
+            made.Source = this;
+            return made;
+        }
         finally
         {
             if (outermost) GameObject.EndBuild();

@@ -1,0 +1,3 @@
+global using Kestrune.Data;
+global using Kestrune.Engine;
+global using Kestrune.GameEvent;

@@ -1,0 +1,104 @@
+namespace Kestrune.GameEvent;
+
+/// <summary>
+/// Calls listeners by key. All listeners of a key take the same parameters; a trigger walks the list as it was when it
+/// began, and a listener that fails is logged without keeping the others from running.
+/// </summary>
+public sealed class EventController
+{
+    // Arrays are replaced, never changed: a running trigger keeps its own without copying.
+    private readonly Dictionary<int, Delegate[]> _router = [];
+
+    public void AddEventListener(int eventType, Action listener) => Add(eventType, listener);
+    public void AddEventListener<T>(int eventType, Action<T> listener) => Add(eventType, listener);
+    public void AddEventListener<T1, T2>(int eventType, Action<T1, T2> listener) => Add(eventType, listener);
+    public void AddEventListener<T1, T2, T3>(int eventType, Action<T1, T2, T3> listener) => Add(eventType, listener);
+    public void AddEventListener<T1, T2, T3, T4>(int eventType, Action<T1, T2, T3, T4> listener) => Add(eventType, listener);
+
+    public void RemoveEventListener(int eventType, Delegate listener)
+    {
+        if (!_router.TryGetValue(eventType, out Delegate[]? listeners)) return;
+        CheckParameters(eventType, listeners, listener);
+        int at = Array.LastIndexOf(listeners, listener);
+        if (at < 0) return;
+        if (listeners.Length == 1) _router.Remove(eventType);
+        else _router[eventType] = [.. listeners[..at], .. listeners[(at + 1)..]];
+    }
+
+    /// <summary>Drops every listener of the key, whoever added it.</summary>
+    public void RemoveEventListener(int eventType) => _router.Remove(eventType);
+
+    public void Clear() => _router.Clear();
+
+    // Delegates are contravariant in objects and exact in values, which is the rule wanted here: a listener for the
+    // base of all views hears every view, one for long does not hear an int.
+
+    public void TriggerEvent(int eventType)
+    {
+        foreach (Delegate listener in ListenersOf(eventType))
+        {
+            if (listener is not Action call) { LogMismatch(eventType); continue; }
+            try { call(); } catch (Exception e) { LogUtil.Error(e); }
+        }
+    }
+
+    public void TriggerEvent<T>(int eventType, T argument)
+    {
+        foreach (Delegate listener in ListenersOf(eventType))
+        {
+            if (listener is not Action<T> call) { LogMismatch(eventType); continue; }
+            try { call(argument); } catch (Exception e) { LogUtil.Error(e); }
+        }
+    }
+
+    public void TriggerEvent<T1, T2>(int eventType, T1 first, T2 second)
+    {
+        foreach (Delegate listener in ListenersOf(eventType))
+        {
+            if (listener is not Action<T1, T2> call) { LogMismatch(eventType); continue; }
+            try { call(first, second); } catch (Exception e) { LogUtil.Error(e); }
+        }
+    }
+
+    public void TriggerEvent<T1, T2, T3>(int eventType, T1 first, T2 second, T3 third)
+    {
+        foreach (Delegate listener in ListenersOf(eventType))
+        {
+            if (listener is not Action<T1, T2, T3> call) { LogMismatch(eventType); continue; }
+            try { call(first, second, third); } catch (Exception e) { LogUtil.Error(e); }
+        }
+    }
+
+    public void TriggerEvent<T1, T2, T3, T4>(int eventType, T1 first, T2 second, T3 third, T4 fourth)
+    {
+        foreach (Delegate listener in ListenersOf(eventType))
+        {
+            if (listener is not Action<T1, T2, T3, T4> call) { LogMismatch(eventType); continue; }
+            try { call(first, second, third, fourth); } catch (Exception e) { LogUtil.Error(e); }
+        }
+    }
+
+    internal void Add(int eventType, Delegate listener)
+    {
+        if (_router.TryGetValue(eventType, out Delegate[]? listeners))
+        {
+            CheckParameters(eventType, listeners, listener);
+            _router[eventType] = [.. listeners, listener];
+        }
+        else
+        {
+            _router[eventType] = [listener];
+        }
+    }
+
+    private ReadOnlySpan<Delegate> ListenersOf(int eventType) => _router.GetValueOrDefault(eventType);
+
+    private static void CheckParameters(int eventType, Delegate[] listeners, Delegate listener)
+    {
+        if (listeners[0].GetType() != listener.GetType())
+            throw new ArgumentException($"Event {eventType} is heard by {listeners[0].GetType()}, not by {listener.GetType()}");
+    }
+
+    private static void LogMismatch(int eventType) =>
+        LogUtil.Error($"TriggerEvent {eventType} error: types of parameters are not match.");
+}

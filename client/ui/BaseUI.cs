@@ -1,0 +1,168 @@
+namespace Kestrune.Client;
+
+/// <summary>
+/// A view with its binding. Showing it makes an instance of its template, fills the binding, subscribes and opens;
+/// later shows only open again. What it listens to through <see cref="Listen(int, Action)"/> ends with the instance.
+/// </summary>
+public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
+{
+    private readonly List<Action> _subscriptions = [];
+    private bool _loading;
+    private AssetHandle<Template>? _loadinghandle;
+    private object[] _paramTemp = [];
+
+    protected T _uib = null!;
+
+    /// <summary>Fills the view from the parameters of the last show.</summary>
+    protected abstract void Open(object[] args);
+
+    protected abstract void AddEvent();
+
+    /// <summary>Undoes <see cref="AddEvent"/>. What was subscribed through Listen needs nothing more.</summary>
+    protected virtual void RemoveEvent() => EndSubscriptions();
+
+    protected virtual void Update() { }
+
+    public override void Show(params object[] args)
+    {
+        _paramTemp = args;
+        if (_transform.Exists())
+        {
+            _transform.GameObject.SetActive(true);
+            Open(_paramTemp);
+            TriggerOpenedEvent();
+        }
+        else if (!_loading)
+        {
+            CreataObj();
+        }
+    }
+
+    /// <summary>Gets the instance: the kept one of this template, or a new one once the template has loaded.</summary>
+    protected virtual void CreataObj()
+    {
+        if (SpriteUtil.UICacheDic.TryGetValue(_resKey, out GameObject? kept) && kept.Exists())
+        {
+            _transform = kept.Transform;
+            ResLoaded();
+            return;
+        }
+        _loading = true;
+        _loadinghandle = Assets.LoadTemplate(_resKey);
+        _loadinghandle.Completed += LoadSucceeded;
+    }
+
+    /// <summary>For views that must be there at once, such as the busy overlay.</summary>
+    protected void CreateBuiltIn()
+    {
+        if (Templates.Find(_resKey) is not { } template)
+        {
+            LogUtil.Error($"{_resKey} Instantiate failed");
+            return;
+        }
+        _transform = template.Instantiate(UIRoot.Instance.CacheRoot).Transform;
+        ResLoaded();
+    }
+
+    private void LoadSucceeded(AssetHandle<Template> handle)
+    {
+        _loading = false;
+        if (handle.Result == null)
+        {
+            LogUtil.Error($"{_resKey} Instantiate failed");
+            return;
+        }
+        // Below the inactive holder nothing wakes up half way; the view is activated when it is complete.
+        _transform = handle.Result.Instantiate(UIRoot.Instance.CacheRoot).Transform;
+        ResLoaded();
+    }
+
+    private void ResLoaded()
+    {
+        GameObject root = _transform!.GameObject;
+        root.Name = GetType().Name;
+        _uib = root.GetOrAddComponent<T>();
+        foreach (string fault in _uib.Fill()) LogUtil.Error($"{_resKey}: {fault}");
+        if (root.Source?.Root.Extra.TryGetValue("layer", out string? layer) == true) _uib.layer = Enum.Parse<UILayer>(layer);
+        UIRoot.Setlayer(_transform, _uib.layer);
+        root.Rect.Stretch();
+        root.Transform.LocalScale = System.Numerics.Vector3.One;
+        root.SetActive(true);
+        AddEvent();
+        _uib.UpdateFunc = Update;
+        _uib.DestroyFunc = OnDestroy;
+        Open(_paramTemp);
+        EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
+        HasLoad = true;
+        TriggerOpenedEvent();
+    }
+
+    protected virtual void TriggerOpenedEvent() => EventDispatcher.TriggerEvent<UIContainer>(EventID.COMMONUI_OPENED, this);
+
+    /// <summary>Hides the view, or ends it; a kept instance is put away for the next one.</summary>
+    public override void Close(bool isDestroy)
+    {
+        if (!_transform.Exists())
+        {
+            UIRoot.RemoveSingleUIFromList(this);
+            _loadinghandle?.Release();
+            return;
+        }
+        if (!isDestroy)
+        {
+            _transform.GameObject.SetActive(false);
+            return;
+        }
+
+        // Off the list at once: who shows this view again in the same frame wants a new one, not the dying one.
+        UIRoot.RemoveSingleUIFromList(this);
+        if (SpriteUtil.UICacheDic.ContainsKey(_resKey))
+        {
+            RemoveEvent();
+            _uib.UpdateFunc = _uib.DestroyFunc = null;
+            SpriteUtil.ReleaseUIGameObject(_resKey, _transform.GameObject);
+            _transform = null;
+        }
+        else
+        {
+            GameObject.Destroy(_transform.GameObject);
+        }
+    }
+
+    protected virtual void OnDestroy()
+    {
+        RemoveEvent();
+        UIRoot.RemoveSingleUIFromList(this);
+    }
+
+    // ---- What ends with the instance
+
+    protected void Listen(int eventId, Action listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
+    protected void Listen<T1>(int eventId, Action<T1> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
+    protected void Listen<T1, T2>(int eventId, Action<T1, T2> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
+    protected void Listen<T1, T2, T3>(int eventId, Action<T1, T2, T3> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
+    protected void Listen(Signal signal, Action listener) => Hear(signal, listener);
+    protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, listener);
+    protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) => Hear(signal, listener);
+
+    private void Hear(SignalBase signal, Delegate listener)
+    {
+        signal.AddDelegate(listener);
+        _subscriptions.Add(() => signal.RemoveDelegate(listener));
+    }
+
+    /// <summary>Calls back later, unless the view has gone or is hidden by then.</summary>
+    protected Routine After(float seconds, Action action) => _uib.StartRoutine(CallLater(seconds, action));
+
+    private static IEnumerator<Wait> CallLater(float seconds, Action action)
+    {
+        yield return Wait.Seconds(seconds);
+        action();
+    }
+
+    private void EndSubscriptions()
+    {
+        foreach (Action end in _subscriptions) end();
+        _subscriptions.Clear();
+    }
+}
