@@ -1,9 +1,13 @@
 namespace Kestrune.Sound;
 
 /// <summary>An instrument or a whole effect: layers of its own, and phrases played on other patches.</summary>
-public sealed class Patch(string name)
+public sealed class Patch(string name, int line)
 {
     public string Name => name;
+
+    /// <summary>Where it stands in its source.</summary>
+    public int Line => line;
+
     public List<Layer> Layers { get; } = [];
     public List<Phrase> Phrases { get; } = [];
 

@@ -3,6 +3,18 @@ namespace Kestrune.Sound;
 /// <summary>Reads patches: a "[name] setting=value" line opens one, each further line is a wave or another patch with settings.</summary>
 public static class PatchReader
 {
+    /// <summary>Effects play by themselves, so each of their tones must know its pitch.</summary>
+    public static List<Patch> ReadEffects(string file, IReadOnlyDictionary<string, Patch> instruments)
+    {
+        List<Patch> effects = Read(file, instruments);
+        foreach (Patch effect in effects)
+        {
+            if (effect.Layers.Count + effect.Phrases.Count == 0) throw new SourceError(file, effect.Line, $"[{effect.Name}] is silent");
+            if (effect.WantsPitch) throw new SourceError(file, effect.Line, $"a tone of [{effect.Name}] lacks its pitch");
+        }
+        return effects;
+    }
+
     public static List<Patch> Read(string file, IReadOnlyDictionary<string, Patch> instruments)
     {
         var patches = new List<Patch>();
@@ -15,7 +27,7 @@ public static class PatchReader
             var settings = new Settings(file, line, words.Skip(1));
             if (words[0].StartsWith('['))
             {
-                patches.Add(Open(words[0], settings));
+                patches.Add(Open(words[0], line, settings));
                 if (patches.SkipLast(1).Any(patch => patch.Name == patches[^1].Name))
                     throw settings.Error($"there are two {words[0]}");
             }
@@ -26,10 +38,10 @@ public static class PatchReader
         return patches;
     }
 
-    private static Patch Open(string word, Settings settings)
+    private static Patch Open(string word, int line, Settings settings)
     {
         if (!word.EndsWith(']') || word.Length < 3) throw settings.Error($"'{word}' lacks its ]");
-        return new Patch(word[1..^1])
+        return new Patch(word[1..^1], line)
         {
             Loudness = settings.Number("loudness", -20),
             Room = settings.Number("room", 0),

@@ -24,7 +24,7 @@ public static class SoundBuild
         foreach (string file in FilesIn(source, "effects"))
         {
             string stamp = Hash(basis + File.ReadAllText(file));
-            foreach (Patch patch in PatchReader.Read(file, instruments))
+            foreach (Patch patch in PatchReader.ReadEffects(file, instruments))
                 jobs.Add((patch.Name, stamp, () => [Master.Effect(patch)]));
         }
         foreach (string file in FilesIn(source, "music"))
