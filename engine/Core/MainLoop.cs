@@ -18,9 +18,6 @@ public static class MainLoop
     private static readonly List<Routine> _routines = [];
     private static float _fixedDebt;
 
-    /// <summary>Called in each frame between the late updates and layout; tweens hang here.</summary>
-    public static event Action? BeforeLayout;
-
     /// <summary>Runs an action on the main thread at the start of the next frame. May be called from any thread.</summary>
     public static void Post(Action action) => _posted.Enqueue(action);
 
@@ -53,7 +50,7 @@ public static class MainLoop
         _updates.Run(static c => c.Update());
         AdvanceRoutines(frameEnd: false);
         _late.Run(static c => c.LateUpdate());
-        BeforeLayout?.Invoke();
+        Tween.AdvanceAll();
         LayoutSystem.Update();
     }
 
@@ -79,7 +76,7 @@ public static class MainLoop
         _posted.Clear();
         _routines.Clear();
         _fixedDebt = 0;
-        BeforeLayout = null;
+        Tween.Clear();
         Time.Reset();
         Glide.Clear();
         LayoutSystem.Clear();

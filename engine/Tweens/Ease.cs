@@ -1,0 +1,59 @@
+namespace Kestrune.Engine;
+
+/// <summary>How a movement gathers and loses speed.</summary>
+public enum Ease
+{
+    Linear,
+    InSine, OutSine, InOutSine,
+    InQuad, OutQuad, InOutQuad,
+    InCubic, OutCubic, InOutCubic,
+    InCirc, OutCirc, InOutCirc,
+    InExpo, OutExpo, InOutExpo,
+    InBack, OutBack, InOutBack,
+    InElastic, OutElastic, InOutElastic,
+    InBounce, OutBounce, InOutBounce,
+}
+
+public static class Easing
+{
+    private const float Overshoot = 1.70158f;
+
+    /// <summary>The share of the way that is done after this share of the time; some curves pass the goal on the way.</summary>
+    public static float At(Ease ease, float t)
+    {
+        if (t <= 0) return 0;
+        if (t >= 1) return 1;
+        if (ease == Ease.Linear) return t;
+        int curve = ((int)ease - 1) / 3;
+        return (((int)ease - 1) % 3) switch
+        {
+            0 => In(curve, t),
+            1 => 1 - In(curve, 1 - t),
+            _ => t < 0.5f ? In(curve, t * 2) / 2 : 1 - In(curve, 2 - t * 2) / 2,
+        };
+    }
+
+    private static float In(int curve, float t) => curve switch
+    {
+        0 => 1 - MathF.Cos(t * MathF.PI / 2),
+        1 => t * t,
+        2 => t * t * t,
+        3 => 1 - MathF.Sqrt(1 - t * t),
+        4 => MathF.Pow(2, 10 * (t - 1)),
+        5 => t * t * ((Overshoot + 1) * t - Overshoot),
+        6 => -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1.075f) * MathF.Tau / 0.3f),
+        _ => 1 - Bounce(1 - t),
+    };
+
+    private static float Bounce(float t)
+    {
+        const float strength = 7.5625f, unit = 2.75f;
+        return t switch
+        {
+            < 1 / unit => strength * t * t,
+            < 2 / unit => strength * (t -= 1.5f / unit) * t + 0.75f,
+            < 2.5f / unit => strength * (t -= 2.25f / unit) * t + 0.9375f,
+            _ => strength * (t -= 2.625f / unit) * t + 0.984375f,
+        };
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests;
+
+/// <summary>A test with objects. There is one world for all, so these take turns and each starts with an empty one.</summary>
+[Collection("scene")]
+public abstract class SceneTest
+{
+    protected SceneTest() => MainLoop.Reset();
+
+    /// <summary>Plays on in frames of a fixed step each.</summary>
+    protected static void Play(float seconds)
+    {
+        for (int frames = (int)MathF.Round(seconds / Time.FixedDeltaTime); frames > 0; frames--) MainLoop.StepUnseen(Time.FixedDeltaTime);
+    }
+
+    protected static Canvas NewCanvas()
+    {
+        Screen.Resize(720, 1280);
+        return GameObject.NewRect("Canvas").AddComponent<Canvas>();
+    }
+
+    /// <summary>A press and its release, each in a frame of its own.</summary>
+    protected static void Tap(Vector2 at, PointerButton button = PointerButton.Left)
+    {
+        PointerInput.Press(at, button);
+        Play(0.02f);
+        PointerInput.Release(at, button);
+        Play(0.02f);
+    }
+
+    protected static void Tap(Component it) => Tap(it.Rect.CanvasArea.Center);
+}
