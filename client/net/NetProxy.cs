@@ -1,0 +1,344 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GameEvent;
+using Kestrune.Protocol;
+
+namespace Kestrune.Network;
+
+/// <summary>
+/// The link with the one server the client talks to: when a request may leave, the heartbeat that acknowledges the
+/// server's frames and sets the clock, reconnection after a loss, and the way of received frames to their handlers.
+/// Everything here runs on the main thread; the socket's notifications arrive there, too.
+/// </summary>
+public sealed class NetProxy
+{
+    public enum NetState
+    {
+        Net_Connecting = 0,
+        Net_Connected = 1,
+        Net_ReConnecting = 2,
+        Net_ReConnected = 3,          // open again, the server has not yet accepted the resume
+        Net_Disconnected_Active = 4,  // closed by us, or lost and reported to the player
+        Net_Disconnected_Negative = 5 // lost, waiting to reconnect
+    }
+
+    public enum HeartTimeState
+    {
+        HeartTime_Sending = 0,
+        HeartTime_Received = 1,
+    }
+
+    private const int MostReceivedNumbers = 20000, MostPerUpdate = 100;
+    private const float SendInterval = 0.1f;
+    private const int m_maxConnectCount = 3, ReconnectWaitTotalTime = 3000, FailedTryWaitTime = 1500;  // milliseconds
+    private const int HeartTimeSecond = 3, TimeOutSecond = 5, FirstHeartTimeSecond = 2;
+
+    private NetState m_netState = NetState.Net_Disconnected_Active;
+    private bool m_sendedIdentify;  // the login request has left on this connection, or a resume was accepted
+    private string m_lastUri = "";
+    private WebSocketClient? gameSock;
+    private readonly ProtobufPackage packageProtocol = new();
+    private int ReconnectCount = m_maxConnectCount;
+    private int ReconnectWaitTime;
+    private Action? m_disconnectEvent;
+    private readonly EventController MsgEventDic = new();
+    private readonly Queue<ByteBuf> MsgRecvCache = new();
+    private HeartTimeState HeartState = HeartTimeState.HeartTime_Received;
+    private float HeartTime = FirstHeartTimeSecond;
+    private float m_sendTime;
+    private readonly Queue<ByteBuf> m_waitSendCache = new();
+    private bool m_needTipWhenDisconnect;
+
+    public NetProxy()
+    {
+        RegisterMsgEvent((int)Game.GtPlayerHeartbeat, ProcessHeartTimeCallback);
+        RegisterMsgEvent((int)Game.GtPlayerReconnect, ProcessReLoginCallback);
+    }
+
+    /// <summary>Numbers of the server's frames that were not acknowledged yet.</summary>
+    public List<int> ReceivedSequnceNO { get; } = [];
+
+    public NetState NetStatus => m_netState;
+
+    /// <summary>True from the loss of a connection to the accepted resume: nobody has to log in again then.</summary>
+    public bool IsResuming => m_netState is NetState.Net_ReConnecting or NetState.Net_ReConnected;
+
+    private bool IsOpen => gameSock is { IsOpen: true };
+
+    public void RegisterMsgEvent(int msgID, Action<ByteBuf> msgCallback) => MsgEventDic.AddEventListener(msgID, msgCallback);
+
+    /// <summary>Removes every handler of the code, other managers' too.</summary>
+    public void RemoveMsgEvent(int msgID) => MsgEventDic.RemoveEventListener(msgID);
+
+    public void RegisterDisconnectEvent(Action disconnectCallback) => m_disconnectEvent = disconnectCallback;
+
+    public void Update(int ms)
+    {
+        ProcessRecv();
+        UpdateHeartTime();
+        CheckReconnect(ms);
+        SendWaitQueue();
+    }
+
+    // ---- Opening and closing
+
+    public void Connect(string uri)
+    {
+        LogUtil.Debug("NetProxy 开始连接远程服务Connect   uri=" + uri);
+        if (gameSock != null) Disconnect(true);
+        // A new session: requests of the last one must not reach it, nor old numbers acknowledge its frames.
+        m_waitSendCache.Clear();
+        ReceivedSequnceNO.Clear();
+        m_lastUri = uri;
+        m_needTipWhenDisconnect = true;
+        Open(NetState.Net_Connecting);
+    }
+
+    public void ReConnect()
+    {
+        LogUtil.Debug("NetProxy 开始重连远程服务ReConnect   m_lastUri=" + m_lastUri);
+        if (gameSock != null) Disconnect(m_needTipWhenDisconnect);
+        Open(NetState.Net_ReConnecting);
+    }
+
+    private void Open(NetState state)
+    {
+        UIRoot.ShowUI<WaitingUIView>(30);
+        m_netState = state;
+        m_sendedIdentify = false;
+        gameSock = new WebSocketClient();
+        gameSock.Init(m_lastUri);
+        gameSock.OnConnected = OnConnected;
+        gameSock.OnDisconnect = OnDisconnect;
+        WebSocketClient sock = gameSock;
+        gameSock.OnReceive = data =>
+        {
+            if (sock == gameSock) OnReceive(data);
+        };
+        gameSock.Connect();
+        WaitForHeartbeat(FirstHeartTimeSecond);
+    }
+
+    /// <summary>Closes without reconnecting; the socket stays the current one until its end is reported.</summary>
+    public void Disconnect(bool needTipWhenDisconnect)
+    {
+        LogUtil.Debug("NetProxy 主动断开链接Disconnect   needTipWhenDisconnect=" + needTipWhenDisconnect);
+        m_sendedIdentify = false;
+        m_netState = NetState.Net_Disconnected_Active;
+        m_needTipWhenDisconnect = needTipWhenDisconnect;
+        gameSock?.Close();
+    }
+
+    private void OnConnected(WebSocketClient sock)
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        if (sock != gameSock)
+        {
+            sock.Close();
+            return;
+        }
+        LogUtil.Debug("连接回调  状态+++++++++++++++++++++" + m_netState);
+        if (m_netState == NetState.Net_ReConnecting)
+        {
+            m_netState = NetState.Net_ReConnected;
+            SendReconnect();
+        }
+        else
+        {
+            m_netState = NetState.Net_Connected;
+        }
+        ReconnectCount = m_maxConnectCount;
+        EventDispatcher.TriggerEvent(EventID.TCP_CONNECTED, 2);
+    }
+
+    private void OnDisconnect(int closeCode, WebSocketClient sock)
+    {
+        if (sock != gameSock) return;
+        gameSock = null;
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        LogUtil.Debug($"断开回调！！！！！！！！！！！！ closeCode={closeCode}  ReconnectCount={ReconnectCount} m_netState:{m_netState}");
+
+        // Without an account there is no session to come back to: a loss between the login and its answer is reported.
+        bool hasSession = m_sendedIdentify && PlayerMgr.Ins.AccountInfo != null;
+        if (m_netState == NetState.Net_ReConnecting || hasSession && m_netState != NetState.Net_Disconnected_Active)
+        {
+            ReconnectWaitTime = m_netState == NetState.Net_ReConnecting ? FailedTryWaitTime : ReconnectWaitTotalTime;
+            m_netState = NetState.Net_Disconnected_Negative;
+            if (ReconnectCount <= 0) ShowLossDialog();
+        }
+        else if (m_needTipWhenDisconnect)
+        {
+            m_needTipWhenDisconnect = false;
+            m_netState = NetState.Net_Disconnected_Active;
+            ShowLossDialog();
+        }
+        m_disconnectEvent?.Invoke();
+        EventDispatcher.TriggerEvent(EventID.TCP_DISCONNECT, 0, m_netState);
+    }
+
+    private static bool IsAtLogin => StageManager.Ins.GetCurStage()?.Name() == "LoginStage";
+
+    private void ShowLossDialog()
+    {
+        if (IsAtLogin) UIRoot.ShowTipsBox("网络提示", "网络连接失败,将重新登录", OkBoxType.OK, reLoginCallback, null);
+        else UIRoot.ShowTipsBox("网络提示", "网络链接已断网，请检查网络。是否重新连接？", OkBoxType.OK_CANCEL, TryOnceMore, reLoginCallback);
+    }
+
+    private void TryOnceMore()
+    {
+        if (m_lastUri.Length == 0 || PlayerMgr.Ins.AccountInfo == null)
+        {
+            reLoginCallback();
+            return;
+        }
+        m_needTipWhenDisconnect = true;
+        ReconnectCount = 1;
+        ReconnectWaitTime = ReconnectWaitTotalTime;
+        m_netState = NetState.Net_Disconnected_Negative;
+    }
+
+    private void reLoginCallback()
+    {
+        if (!IsAtLogin)
+        {
+            EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
+            StageManager.Ins.EnterStage<LoginStage>();
+            PeltoSDKMgr.Ins.GameRoleOffline();
+        }
+        m_sendedIdentify = false;
+    }
+
+    // ---- Coming back after a loss
+
+    private void CheckReconnect(int ms)
+    {
+        if (m_netState != NetState.Net_Disconnected_Negative) return;
+        ReconnectWaitTime -= ms;
+        if (ReconnectWaitTime > 0 || ReconnectCount < 1) return;
+        LogUtil.Debug($"ServerProxy 时间到,重连  ReconnectCount={ReconnectCount}");
+        ReconnectWaitTime = ReconnectWaitTotalTime;
+        ReconnectCount--;
+        ReConnect();
+    }
+
+    private void SendReconnect()
+    {
+        if (PlayerMgr.Ins.AccountInfo is not { } account) return;
+        var request = new C2SReconnect { PlayerId = account.PlayerId, ReconnectKey = account.ReconnectKey };
+        request.ServerSequenceNO.AddRange(ReceivedSequnceNO);
+        ReceivedSequnceNO.Clear();
+        Send(NetUtil.Serialize(Game.GtPlayerReconnect, false, request));
+    }
+
+    private void ProcessReLoginCallback(ByteBuf buffer)
+    {
+        var reply = NetUtil.Deserialize<S2CReconnect>(buffer);
+        if (PlayerMgr.Ins.AccountInfo is { } account) account.ReconnectKey = reply.ReconnectKey;
+        if (reply.ReconnectResult != 0)
+        {
+            UIRoot.ShowTipsBox("网络提示", "网络尝试连接失败,将回到登陆界面重新登录", OkBoxType.OK, () =>
+            {
+                Disconnect(false);
+                reLoginCallback();
+            }, null);
+            return;
+        }
+        m_sendedIdentify = true;
+        m_netState = NetState.Net_Connected;
+        WaitForHeartbeat(HeartTimeSecond);
+    }
+
+    // ---- Sending
+
+    private static bool IsLoginCode(int code) => code is (int)Game.AuthSelectLoginAddr or (int)Game.AuthLoginCheck or (int)Game.GtNoticeData;
+
+    /// <summary>
+    /// Sends or queues a request. Before the login has left, only the login's own requests pass and all others are
+    /// dropped; while a resume is pending only that passes. A dropped request is gone: nothing is ever sent twice.
+    /// </summary>
+    public void Send(ByteBuf msg)
+    {
+        if (!IsOpen) return;
+        if (m_netState == NetState.Net_Connected && (m_sendedIdentify || IsLoginCode(msg.BufType)))
+        {
+            if (IsLoginCode(msg.BufType)) DoSend(msg);
+            else m_waitSendCache.Enqueue(msg);
+            if (msg.BufType == (int)Game.AuthLoginCheck) m_sendedIdentify = true;
+        }
+        else if (m_netState == NetState.Net_ReConnected && msg.BufType == (int)Game.GtPlayerReconnect)
+        {
+            DoSend(msg);
+        }
+    }
+
+    private void DoSend(ByteBuf msg)
+    {
+        msg.MarkReaderIndex();
+        packageProtocol.Pack(msg, frame => gameSock?.Send(frame));
+        msg.ResetReaderIndex();
+    }
+
+    private void SendWaitQueue()
+    {
+        m_sendTime -= Time.UnscaledDeltaTime;
+        if (m_sendTime > 0 || !m_waitSendCache.TryDequeue(out ByteBuf? msg)) return;
+        DoSend(msg);
+        m_sendTime = SendInterval;
+    }
+
+    // ---- Heartbeat
+
+    private void WaitForHeartbeat(float seconds)
+    {
+        HeartState = HeartTimeState.HeartTime_Received;
+        HeartTime = seconds;
+    }
+
+    private void UpdateHeartTime()
+    {
+        if (!IsOpen || m_netState is not (NetState.Net_Connected or NetState.Net_ReConnected)) return;
+        if (HeartState == HeartTimeState.HeartTime_Received)
+        {
+            HeartTime -= Time.UnscaledDeltaTime;
+            if (HeartTime > 0) return;
+            // Built only when it can leave: the numbers in a dropped heartbeat would never be acknowledged.
+            if (m_sendedIdentify && m_netState == NetState.Net_Connected)
+            {
+                var beat = new C2SHeartbeat();
+                beat.ServerSequenceNO.AddRange(ReceivedSequnceNO);
+                ReceivedSequnceNO.Clear();
+                Send(NetUtil.Serialize(Game.GtPlayerHeartbeat, false, beat));
+            }
+            HeartState = HeartTimeState.HeartTime_Sending;
+            HeartTime = 0;
+        }
+        else
+        {
+            HeartTime += Time.UnscaledDeltaTime;
+            // An unanswered heartbeat is no loss: the socket itself knows when the connection has ended.
+            if (HeartTime > TimeOutSecond) WaitForHeartbeat(HeartTimeSecond);
+        }
+    }
+
+    private void ProcessHeartTimeCallback(ByteBuf buffer)
+    {
+        TimeUtil.CorrectTimeByServer(NetUtil.Deserialize<S2CHeartbeat>(buffer).ServerTime);
+        WaitForHeartbeat(HeartTimeSecond);
+    }
+
+    // ---- Receiving
+
+    private void OnReceive(byte[] data) => packageProtocol.Unpack(data, buffer =>
+    {
+        if (buffer.BufServerNo > 0 && ReceivedSequnceNO.Count < MostReceivedNumbers) ReceivedSequnceNO.Add(buffer.BufServerNo);
+        MsgRecvCache.Enqueue(buffer);
+    });
+
+    /// <summary>A burst is spread over frames. Handlers that fail are logged one by one by the controller.</summary>
+    private void ProcessRecv()
+    {
+        for (int i = 0; i < MostPerUpdate && MsgRecvCache.TryDequeue(out ByteBuf? buffer); i++)
+            MsgEventDic.TriggerEvent(buffer.BufType, buffer);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Net.WebSockets;
+using Kestrune.Client;
+using Kestrune.Engine;
+
+namespace Kestrune.Network;
+
+/// <summary>
+/// One WebSocket connection. The socket works on other threads; its notifications are raised from the main loop, in
+/// the order in which things happened, and an end is reported once.
+/// </summary>
+public sealed class WebSocketClient
+{
+    private const int LargestMessage = 16 * 1024 * 1024;
+    private const int ErrorCode = 1;
+
+    private readonly CancellationTokenSource _end = new();
+    private ClientWebSocket? webSocket;
+    private Uri? _uri;
+    private Task _lastSend = Task.CompletedTask;
+
+    public Action<WebSocketClient>? OnConnected;
+    public Action<int, WebSocketClient>? OnDisconnect;
+    public Action<byte[]>? OnReceive;
+
+    public bool IsOpen => webSocket?.State == WebSocketState.Open;
+    public bool IsConnecting => webSocket?.State == WebSocketState.Connecting;
+
+    public void Init(string uri)
+    {
+        webSocket = new ClientWebSocket();
+        _uri = Uri.TryCreate(uri, UriKind.Absolute, out Uri? parsed) ? parsed : null;
+    }
+
+    public void Connect()
+    {
+        if (webSocket != null) _ = Run(webSocket);
+    }
+
+    /// <summary>Messages leave one after the other, in the order in which they were handed over.</summary>
+    public void Send(byte[] msg)
+    {
+        if (webSocket is not { } socket) return;
+        _lastSend = _lastSend.ContinueWith(async _ =>
+        {
+            // A failed send needs no word of its own: the end of the connection follows.
+            try { await socket.SendAsync(msg, WebSocketMessageType.Binary, true, _end.Token); }
+            catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException) { }
+        }, TaskScheduler.Default).Unwrap();
+    }
+
+    public void Close()
+    {
+        if (webSocket == null) return;
+        // What was sent last shall still arrive.
+        _lastSend.ContinueWith(_ => _end.CancelAfter(TimeSpan.FromMilliseconds(200)), TaskScheduler.Default);
+    }
+
+    public void clear() => webSocket = null;
+
+    private async Task Run(ClientWebSocket socket)
+    {
+        int closeCode = ErrorCode;
+        try
+        {
+            await socket.ConnectAsync(_uri ?? throw new WebSocketException("not an address"), _end.Token).ConfigureAwait(false);
+            MainLoop.Post(() => OnConnected?.Invoke(this));
+
+            var buffer = new byte[16 * 1024];
+            using var message = new MemoryStream();
+            while (true)
+            {
+                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(), _end.Token).ConfigureAwait(false);
+                if (part.MessageType == WebSocketMessageType.Close) break;
+                message.Write(buffer, 0, part.Count);
+                if (message.Length > LargestMessage) throw new WebSocketException("a message is too large");
+                if (!part.EndOfMessage) continue;
+                byte[] whole = message.ToArray();
+                message.SetLength(0);
+                if (part.MessageType == WebSocketMessageType.Binary) MainLoop.Post(() => OnReceive?.Invoke(whole));
+            }
+            closeCode = (int)(socket.CloseStatus ?? 0);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException or ArgumentException)
+        {
+            if (_end.IsCancellationRequested) closeCode = 0;
+        }
+        finally
+        {
+            socket.Dispose();
+        }
+        MainLoop.Post(() =>
+        {
+            OnDisconnect?.Invoke(closeCode, this);
+            clear();
+        });
+    }
+}
