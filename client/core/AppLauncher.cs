@@ -13,6 +13,7 @@ public sealed class AppLauncher : Component
         LogUtil.Warn = Log.Warn;
         LogUtil.Error = Log.Error;
 
+        PeltoSDKMgr.Ins.Init();
         new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
         StageManager.Ins.EnterStage<LoginStage>();
     }

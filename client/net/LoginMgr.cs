@@ -1,9 +1,223 @@
+using System.Globalization;
+using System.Text.Json;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
-/// <summary>The road from the login server to the game.</summary>
+/// <summary>
+/// The road into the game. The login server gives the notice and the address of a gate; when the player taps, the gate
+/// checks the login and sends his data. <see cref="HasGameNotice"/> tells the two connections apart.
+/// </summary>
 public sealed class LoginMgr : BaseMgr<LoginMgr>
 {
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
+    private const int PlatId = 219;
+
+    private string? gateLoginUrl;
+
+    /// <summary>The login screen has loaded all it needs.</summary>
+    public bool ConfigLoaded { get; private set; }
+    public string OpenId { get; private set; } = "";
+    public string ServerId { get; private set; } = "1";
+    public string ServerName { get; private set; } = "kestrune.s0";
+    public string RoleId { get; private set; } = "";
+    public string RoleName { get; private set; } = "";
+    public string RoleLevel { get; private set; } = "1";
+    public long RoleCreateTime { get; private set; }
+    public bool IsFirstLogin { get; private set; } = true;
+    public bool HasGameNotice { get; private set; }
+
+    public string? Title { get; private set; }
+    public string? SmallTitle { get; private set; }
+    public string? ImgUrl { get; private set; }
+    public string? NoticeContent { get; private set; }
+    public bool ForcePopup { get; private set; }
+
+    public override void AddEvent()
+    {
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AuthSelectLoginAddr, AckGateAddr);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AuthLoginCheck, AckLogin);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.GtNoticeData, AckGameNotice);
+        EventDispatcher.AddEventListener<int>(EventID.TCP_CONNECTED, OnConnected);
+    }
+
+    public override void RemoveEvent()
+    {
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AuthSelectLoginAddr);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AuthLoginCheck);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.GtNoticeData);
+        EventDispatcher.RemoveEventListener<int>(EventID.TCP_CONNECTED, OnConnected);
+    }
+
+    /// <summary>Leaving the game keeps the login; only <see cref="Logout"/> forgets it.</summary>
     public override void ResetData() { }
+
+    public void OnPrecacheComplete()
+    {
+        ConfigLoaded = true;
+        // Whoever is ready second, the SDK or the loading, starts the login.
+        if (!PeltoSDKMgr.Ins.HasInitSDK) return;
+        PeltoSDKMgr.Ins.EventDeviceNode(3);
+        PeltoSDKMgr.Ins.UserLogin();
+    }
+
+    public void ConnectServer(string serverUri)
+    {
+        if (!TcpNetworkMgr.Ins.IsDisconnect) return;
+        // Until the gate has answered there is neither an account nor a player; the last ones would pass for his.
+        PlayerMgr.Ins.ForgetPlayer();
+        TcpNetworkMgr.Ins.ConnectGame(serverUri);
+        UIRoot.ShowUI<WaitingUIView>();
+    }
+
+    /// <summary>The player taps to enter.</summary>
+    public void StartGame()
+    {
+        if (!PeltoSDKMgr.Ins.HasLogin)
+        {
+            PeltoSDKMgr.Ins.UserLogin();
+        }
+        else if (HasGameNotice && !string.IsNullOrEmpty(gateLoginUrl))
+        {
+            ConnectServer(gateLoginUrl);
+        }
+        else if (TcpNetworkMgr.Ins.IsDisconnect)
+        {
+            // The login server did not answer the first time; begin again.
+            HasGameNotice = false;
+            ConnectServer(PeltoSDKMgr.url);
+        }
+    }
+
+    public void Logout()
+    {
+        OpenId = RoleId = RoleName = "";
+        RoleLevel = "1";
+        gateLoginUrl = null;
+        RoleCreateTime = 0;
+        IsFirstLogin = true;
+        HasGameNotice = false;
+        TcpNetworkMgr.Ins.Disconnect();
+        if (StageManager.Ins.GetCurStage()?.Name() == "LoginStage") return;
+        EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
+        StageManager.Ins.EnterStage<LoginStage>();
+    }
+
+    private void OnConnected(int _)
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        LogUtil.Debug($"OnConnected!  HasGameNotice:{HasGameNotice}");
+        // After a loss the link resumes the session by itself.
+        if (TcpNetworkMgr.Ins.proxy is { IsResuming: true }) return;
+        if (HasGameNotice) ReqLogin();
+        else ReqGameNotice();
+    }
+
+    // ---- On the login server
+
+    private static void ReqGameNotice()
+    {
+        UIRoot.ShowUI<WaitingUIView>();
+        var msg = new C2SNotice();
+        NetUtil.Send(Game.GtNoticeData, msg);
+        LogUtil.Debug($"<color=lime>NoticeMgr C2SNotice msg[{msg}]</color>");
+    }
+
+    private void AckGameNotice(ByteBuf buffer)
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        HasGameNotice = true;
+        ReqSelectGateAddr(PeltoSDKMgr.Ins.Token);
+        var msg = NetUtil.Deserialize<S2CNotice>(buffer);
+        if (msg.HasNoticeDataJson) ReadNotice(msg.NoticeDataJson);
+        LogUtil.Debug($"<color=lime>NoticeMgr S2CNotice msg[{msg}]</color>");
+    }
+
+    private void ReadNotice(string json)
+    {
+        using JsonDocument notice = JsonDocument.Parse(json);
+        string? Read(string key, string? otherwise) => notice.RootElement.TryGetProperty(key, out JsonElement value)
+            ? value.ValueKind == JsonValueKind.Null ? throw new FormatException($"The notice's {key} is null") : value.ToString()
+            : otherwise;
+        Title = Read("title", Title);
+        SmallTitle = Read("smallTitle", SmallTitle);
+        ImgUrl = Read("picUrl", ImgUrl);
+        NoticeContent = Read("content", NoticeContent);
+        if (Read("popUp", null) is { } popUp) ForcePopup = popUp != "0";
+        if (ForcePopup) UIRoot.ShowUI<NoticeUIView>();
+    }
+
+    private static void ReqSelectGateAddr(string openId)
+    {
+        var msg = new ReqSelectGateAddr { OpenId = openId, ClientVersion = GameConfig.ClientVersion };
+        TcpNetworkMgr.Ins.Send(NetUtil.Serialize(Game.AuthSelectLoginAddr, false, msg));
+        UIRoot.ShowUI<WaitingUIView>();
+    }
+
+    private void AckGateAddr(ByteBuf buffer)
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        gateLoginUrl = NetUtil.Deserialize<RespGateAddr>(buffer).GateLoginUrl;
+        TcpNetworkMgr.Ins.Disconnect();
+        if (gateLoginUrl.Length > 0) return;
+        LogUtil.Error("1000 返回 info.GateLoginUrl为空");
+        UIRoot.ShowUI<FlyTipsUIView>("网络错误");
+    }
+
+    // ---- On the gate
+
+    private static void ReqLogin()
+    {
+        UIRoot.ShowUI<WaitingUIView>();
+        var msg = new C2SLogin
+        {
+            PlatId = PlatId,
+            PlatToken = PeltoSDKMgr.Ins.Token,
+            ClientVersion = GameConfig.ClientVersion,
+            DeviceId = PeltoSDKMgr.Ins.GetSdkDev(),
+        };
+        TcpNetworkMgr.Ins.Send(NetUtil.Serialize(Game.AuthLoginCheck, false, msg));
+    }
+
+    private void AckLogin(ByteBuf buffer)
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        var reply = NetUtil.Deserialize<S2CLogin>(buffer);
+        LogUtil.Debug($"AckLogin: player {reply.PlayerId}, result {reply.Result}");
+        if (reply.Result != 0)
+        {
+            CommonMgr.Ins.OpenTips(reply.Result);
+            // An open link would swallow the next tap.
+            TcpNetworkMgr.Ins.Disconnect();
+            return;
+        }
+
+        if (!IsFirstLogin) PeltoSDKMgr.Ins.GameRoleOnline();
+        IsFirstLogin = false;
+        // A login that never got its player data must not enter the game twice now.
+        EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, OnPlayerDataLoad);
+        EventDispatcher.AddEventListener(EventID.ROLE_REFRESH, OnPlayerDataLoad);
+        TimeUtil.CorrectTimeByServer(reply.ServerTime);
+        PlayerMgr.Ins.AccountInfo = reply;
+        PlayerMgr.Ins.ReqPlayerInfo();
+        OpenId = reply.OpenId;
+        RoleId = reply.PlayerId.ToString(CultureInfo.InvariantCulture);
+        RoleName = reply.Name;
+        RoleLevel = "1";
+        RoleCreateTime = reply.CreateTime;
+        if (reply.NewRole) PeltoSDKMgr.Ins.CreatRole();
+        PeltoSDKMgr.Ins.RoleEnterGame();
+    }
+
+    private void OnPlayerDataLoad()
+    {
+        if (PlayerMgr.Ins.PlayerInfo == null)
+        {
+            UIRoot.ShowUI<FlyTipsUIView>("玩家数据为空");
+            return;
+        }
+        EventDispatcher.TriggerEvent(EventID.ROLE_ENTER_GAME);
+        StageManager.Ins.EnterStage<MainStage>();
+        EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, OnPlayerDataLoad);
+    }
 }

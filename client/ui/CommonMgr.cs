@@ -6,4 +6,5 @@ public sealed class CommonMgr : BaseMgr<CommonMgr>
     public override void AddEvent() { }
     public override void RemoveEvent() { }
     public override void ResetData() { }
+    public void OpenTips(int code) { }
 }

@@ -1,0 +1,31 @@
+// Classes that others name already and that are being written. Whoever brings the real one deletes its line here.
+
+namespace Kestrune.Client;
+
+public sealed class WaitingUIView : PendingView;
+public sealed class FlyTipsUIView : PendingView;
+public sealed class NoticeUIView : PendingView;
+public sealed class ItemViewUIView : PendingView;
+
+public sealed class MainStage : BaseStage
+{
+    protected override string _resKey => "";
+    public override string Name() => "MainStage";
+    protected override void AddEvent() { }
+    protected override void RemoveEvent() { }
+}
+
+public abstract class PendingView : UIContainer
+{
+    protected override string _resKey => "";
+    public override void Show(params object[] args) { }
+    public override void Close(bool isDestroy) => UIRoot.RemoveSingleUIFromList(this);
+}
+
+public sealed class RewardMgr : BaseMgr<RewardMgr>
+{
+    public override void AddEvent() { }
+    public override void RemoveEvent() { }
+    public override void ResetData() { }
+    public void OpenRewardUi(string title, List<Protocol.ShowItem> rewards, UILayer uiLayer, bool isVipReward) { }
+}

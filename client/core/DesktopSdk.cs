@@ -1,0 +1,48 @@
+using System.Security.Cryptography;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// Stands in for the publishing SDK on a desktop. A player is a random token that this machine keeps under the name of
+/// his account; who names another account plays as somebody else.
+/// </summary>
+public sealed class DesktopSdk(string account = "") : INativeSdk
+{
+    private const string TokenKey = "Kestrune_Token_", DeviceKey = "Kestrune_Device";
+    private PeltoSDKMgr? _listener;
+
+    public void Start(PeltoSDKMgr listener)
+    {
+        _listener = listener;
+        Answer(listener.OnSDKInitSuccess);
+    }
+
+    public string getSdkDev() => Remembered(DeviceKey);
+    public void userLogin() => Answer(() => _listener!.OnLoginSuccess(Remembered(TokenKey + account)));
+    public void userSwitch() => Answer(() => _listener!.OnUserSwitchSuccess(Remembered(TokenKey + account)));
+
+    // Nobody collects reports on a desktop.
+    public void eventDeviceNode(int step, SdkRole role) { }
+    public void creatRole(SdkRole role) { }
+    public void roleEnterGame(SdkRole role) { }
+    public void onlineGameRole() { }
+    public void offlineGameRole() { }
+
+    public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) =>
+        Answer(_listener!.OnPayFail);
+
+    public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) =>
+        Answer(_listener!.SDKAdFail);
+
+    /// <summary>An SDK answers later, so the stand-in does, too.</summary>
+    private static void Answer(Action answer) => MainLoop.Post(answer);
+
+    private static string Remembered(string key)
+    {
+        string value = PlayerPrefs.GetString(key);
+        if (value.Length > 0) return value;
+        value = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        PlayerPrefs.SetString(key, value);
+        return value;
+    }
+}

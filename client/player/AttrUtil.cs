@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Numerics;
+using Google.Protobuf.Reflection;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>Attribute bundles as maps, and attribute values, counts and huge numbers as the short texts of the screens.</summary>
+public static class AttrUtil
+{
+    private const int Percent = 0, Fixed = 1;
+
+    private static readonly FieldDescriptor[] _fields = [.. AttrSet.Descriptor.Fields.InFieldNumberOrder()];
+
+    /// <summary>Writes every attribute that the bundle carries, a 0 too; what it does not carry stays as it was.</summary>
+    public static void ParseToMap(AttrSet? attrs, IDictionary<int, long> attrDict)
+    {
+        if (attrs == null) return;
+        foreach (FieldDescriptor field in _fields)
+            if (field.Accessor.HasValue(attrs)) attrDict[field.FieldNumber] = Read(field, attrs);
+    }
+
+    public static void ParseToAttrSet(AttrSet? attrs, AttrSet target)
+    {
+        if (attrs != null) target.MergeFrom(attrs);
+    }
+
+    public static long GetAttrVal(AttrSet? attrs, int attrId) =>
+        attrs != null && attrId >= 1 && attrId <= _fields.Length ? Read(_fields[attrId - 1], attrs) : 0;
+
+    private static long Read(FieldDescriptor field, AttrSet attrs) => Convert.ToInt64(field.Accessor.GetValue(attrs), CultureInfo.InvariantCulture);
+
+    public static string AttrName(int attrId) => AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.cname ?? "";
+
+    public static string AttrValueShow(int attrId, long attrVal, int divideForPercent, int divideForFix) =>
+        AttrValueShow(attrId, (BigInteger)attrVal, divideForPercent, divideForFix);
+
+    public static string AttrValueShow(int attrId, BigInteger attrVal, int divideForPercent, int divideForFix) =>
+        AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.numberType switch
+        {
+            Fixed => ConverBigAttrToDisplay(attrVal, divideForFix, 100),
+            Percent => ConverBigAttrToDisplay(attrVal * 100, divideForPercent, 100) + "%",
+            _ => attrVal.ToString(CultureInfo.InvariantCulture),
+        };
+
+    public static string NumberShow(long attrVal, int divideCount, int factorCount) => ConverBigAttrToDisplay(attrVal, divideCount, factorCount);
+
+    public static string NumberShow(string attrVal, int divideCount, int factorCount) =>
+        ConverBigAttrToDisplay(BigInteger.Parse(attrVal, CultureInfo.InvariantCulture), divideCount, factorCount);
+
+    /// <summary>
+    /// A value divided by <paramref name="divideCount"/>: up to 999 with its decimals, above with a letter for each
+    /// thousand (1.23A, 45.6B). What does not fit is dropped, never rounded: nobody sees more than he has.
+    /// </summary>
+    public static string ConverBigAttrToDisplay(BigInteger attrVal, int divideCount, int factorCount)
+    {
+        BigInteger n = BigInteger.DivRem(attrVal, divideCount, out BigInteger rem);
+        int k = 0;
+        BigInteger group = n;
+        for (BigInteger next = n / 1000; !next.IsZero; next /= 1000)
+        {
+            if (k > 0) group /= 1000;
+            k++;
+        }
+
+        if (k == 0)
+        {
+            int step = divideCount < 2 ? 0 : divideCount / factorCount;
+            int f = step == 0 ? 0 : Math.Abs((int)rem / step);
+            string whole = n.ToString(CultureInfo.InvariantCulture);
+            return f == 0 ? whole : $"{whole}.{f.ToString("D" + (factorCount - 1).ToString(CultureInfo.InvariantCulture).Length, CultureInfo.InvariantCulture)}";
+        }
+
+        int d = (int)group / 1000, m = Math.Abs((int)group % 1000);
+        char suffix = (char)(64 + k);
+        if (d >= 100) return $"{d}{suffix}";
+        if (d >= 10) return m >= 100 ? $"{d}.{m / 100}{suffix}" : m >= 10 ? $"{d}.0{m / 10}{suffix}" : $"{d}{suffix}";
+        if (m < 10) return $"{d}{suffix}";
+        return m / 10 % 10 == 0 ? $"{d}.{m / 100}{suffix}" : $"{d}.{(m > 99 ? "" : "0")}{m / 10}{suffix}";
+    }
+
+    /// <summary>The amount of a reward line, whose large form takes the place of the plain one.</summary>
+    public static BigInteger GetShowItemCount(ShowItem? item) =>
+        item == null ? 0 : item.HasLargeCount ? BigInteger.Parse(item.LargeCount, CultureInfo.InvariantCulture) : item.Count;
+}
