@@ -4,7 +4,8 @@ using Kestrune.Protocol;
 namespace Kestrune.Server;
 
 /// <summary>
-/// Adverts that pay for something. A watch is counted here; the feature it was for then spends it with <see cref="Spend"/>.
+/// Adverts that pay for something. A watch is counted here; it gives its items at once, or the feature it was for spends it
+/// with <see cref="Spend"/>.
 /// </summary>
 internal sealed class AdvertRules : Feature
 {
@@ -46,14 +47,24 @@ internal sealed class AdvertRules : Feature
         advert.Watched++;
         advert.NextTime = Clock.Now + config.CoolTime;
         GainExperience(adverts);
-        return new S2CAdvertisementWatched { AdDto = advert.ToMessage(config), VipDto = Rank(adverts) };
+
+        List<ShowItem> rewards = [];
+        if (config.Param != null)
+        {
+            // No request will follow that could spend the watch.
+            advert.Spent++;
+            rewards = ItemText.Parse(config.Param);
+            player.Give(rewards);
+        }
+        return new S2CAdvertisementWatched { AdDto = advert.ToMessage(config), VipDto = Rank(adverts), Rewards = { rewards } };
     }
 
     private void GainExperience(Adverts adverts)
     {
         var ranks = Tables.Get<AdVipConfigTable>();
-        adverts.Exp++;
-        if (ranks.ContainKey(adverts.Rank + 1) && adverts.Exp >= ranks.GetConfigItemById(adverts.Rank)!.exp)
+        int full = ranks.GetConfigItemById(adverts.Rank)!.exp;
+        adverts.Exp = Math.Min(adverts.Exp + 1, full);
+        if (adverts.Exp == full && ranks.ContainKey(adverts.Rank + 1))
         {
             adverts.Exp = 0;
             adverts.Rank++;
@@ -84,21 +95,20 @@ internal sealed class AdvertRules : Feature
 
     private VipDto Rank(Adverts adverts)
     {
-        var rank = new VipDto { Vip = adverts.Rank, VipExp = adverts.Exp, Attrs = new AttrSet() };
-        if (Tables.Get<AdVipConfigTable>().ContainKey(adverts.Rank))
+        var rank = Tables.Get<AdVipConfigTable>().GetConfigItemById(adverts.Rank)!;
+        return new VipDto
         {
-            var config = Tables.Get<AdVipConfigTable>().GetConfigItemById(adverts.Rank)!;
-            rank.Attrs.AtkPercent = config.atkPercent;
-            rank.Attrs.HpPercent = config.hpPercent;
-        }
-        return rank;
+            Vip = adverts.Rank,
+            VipExp = adverts.Exp,
+            Attrs = new AttrSet { AtkPercent = rank.atkPercent, HpPercent = rank.hpPercent },
+        };
     }
 }
 
 internal sealed class Adverts
 {
     public bool Free;  // pays without watching
-    public int Rank = 1;
+    public int Rank;
     public int Exp;
     public Dictionary<int, Advert> ById = [];
 

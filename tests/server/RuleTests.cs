@@ -126,6 +126,19 @@ public class RuleTests
     }
 
     [Fact]
+    public async Task An_advert_that_gives_items_is_spent_by_its_watch()
+    {
+        using var server = new TestServer();
+        await using var client = await TestClient.Enter(server.Url);
+        await OrderAdvert(client);
+
+        var reply = await client.Ask<S2CAdvertisementWatched>(Game.AdWatched, new C2SAdvertisementWatched { TypeId = 12 });
+        Assert.Equal((1, 1), (reply.AdDto.Count, reply.AdDto.UsedCount));
+        Assert.Equal(90015, reply.Rewards.Single().ItemConfigId);
+        Assert.Equal(10, client.Last<S2CUpdateItem>(Game.ItemCommonUpdate).UpdateItems.Single().Count);
+    }
+
+    [Fact]
     public async Task A_purchase_is_delivered_when_its_payment_is_reported_and_only_once()
     {
         using var server = new TestServer();

@@ -11,7 +11,7 @@ public sealed class AdvertisementConfig : IConfig
     public int DailyLimit;
     public int Reset;
     public int Category;
-    public string? Param;
+    [RefersTo<ItemConfig>] public string? Param;  // item_count, joined by commas: what the watch itself gives
     public int CodeID;    // the code by which the advert service knows it
 
     public int GetKey() => TypeId;
