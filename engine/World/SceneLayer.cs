@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// One layer of a place: a picture repeated for ever, which follows the camera in part, so that what is far seems to
+/// stand still. It draws only its own stretch of the world; a neighbour that stands where it ends goes on without a seam.
+/// </summary>
+[TemplateName("Layer")]
+public sealed class SceneLayer : WorldRenderer
+{
+    /// <summary>Picture units a world unit. Scenery is drawn larger than other pictures, to be sharp behind small figures.</summary>
+    public const float PictureUnits = 200;
+
+    /// <summary>The picture; its pivot lies on the line on which the figures stand.</summary>
+    public string Picture
+    {
+        get => Sprite?.Key ?? "";
+        set => Sprite = value.Length == 0 ? null : Sprites.Find(value);
+    }
+
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>World units from one end of the stretch to the other; the object stands in its middle.</summary>
+    public float Width { get; set; } = 16.88f;
+
+    /// <summary>1 passes with the ground, 0 stands still like the sky, more than 1 rushes by in front.</summary>
+    public float Parallax { get; set; } = 1;
+
+    /// <summary>Enlarges pictures that were drawn small because they are soft.</summary>
+    public float Size { get; set; } = 1;
+
+    /// <summary>World units a second by which it moves on its own, as clouds do.</summary>
+    public float Drift { get; set; }
+
+    /// <summary>Fills the screen below the picture; transparent leaves it open.</summary>
+    public Color Below { get; set; } = Color.Transparent;
+
+    protected internal override void Draw(DrawList list, Camera camera, in Matrix3x2 toCanvas)
+    {
+        if (Sprite == null || Color.A == 0 || toCanvas.M11 <= 0) return;
+        float unit = Size / PictureUnits;
+        TextureRegion region = Sprite.Region(toCanvas.M11 * unit * Screen.PixelsPerUnit);
+        if (region.IsEmpty) return;
+
+        float from = Math.Max(-Width / 2, (-Screen.Width / 2 - toCanvas.M31) / toCanvas.M11);
+        float to = Math.Min(Width / 2, (Screen.Width / 2 - toCanvas.M31) / toCanvas.M11);
+        if (from >= to) return;
+
+        // Counted from the world's origin, not from the object: that is what lets neighbours fit together.
+        float own = Transform.Position.X;
+        float start = camera.Transform.Position.X * (1 - Parallax) + Drift * (float)Time.Now - own - Sprite.Picture.Pivot.X * unit;
+        float width = Sprite.Width * unit, height = Sprite.Height * unit;
+        float bottom = (Sprite.Picture.Pivot.Y - Sprite.Height) * unit;
+        for (float x = start + MathF.Floor((from - start) / width) * width; x < to; x += width)
+        {
+            float left = Math.Max(x, from), right = Math.Min(x + width, to);
+            if (right <= left) continue;
+            float du = (region.U1 - region.U0) / width;
+            var part = region with { U0 = region.U0 + (left - x) * du, U1 = region.U0 + (right - x) * du };
+            list.Quad(toCanvas, new Box(left, bottom, right - left, height), part, Color, Look);
+        }
+
+        float floor = (-Screen.Height / 2 - toCanvas.M32) / toCanvas.M22;
+        if (Below.A > 0 && floor < bottom) list.Quad(toCanvas, new Box(from, floor, to - from, bottom - floor), Textures.White, Below, Look);
+    }
+}

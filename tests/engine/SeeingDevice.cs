@@ -1,0 +1,37 @@
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Engine;
+
+/// <summary>Lets pictures be made as for a window, so that a test can look at what would be drawn.</summary>
+internal sealed class SeeingDevice : IDrawDevice, IDisposable
+{
+    private int _textures;
+
+    public SeeingDevice()
+    {
+        Textures.Use(this);
+        Screen.Resize(720, 1280);
+    }
+
+    public bool IsVisible => true;
+    public int CreateTexture(int width, int height) => ++_textures;
+    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
+    public void FreeTexture(int texture) { }
+    public void Draw(DrawList frame) { }
+
+    /// <summary>A frame in which no picture is missing any more.</summary>
+    public static DrawList Collect()
+    {
+        FrameRenderer.Collect();
+        SpinWait.SpinUntil(() => Sprites.Pending == 0 || UploadOne(), TimeSpan.FromSeconds(20));
+        return FrameRenderer.Collect();
+    }
+
+    private static bool UploadOne()
+    {
+        Sprites.Upload();
+        return Sprites.Pending == 0;
+    }
+
+    public void Dispose() => Textures.Use(new NoDrawDevice());
+}
