@@ -156,11 +156,13 @@ public static partial class Templates
 
     private static bool IsKnown(string element) => element == "Set" || _names.ContainsKey(element) || NodeTypes.FindComponent(element) != null;
 
-    private static TemplateNode Compile(XElement it, string key, string? parentName)
+    private static TemplateNode Compile(XElement it, string key, string? parentName, bool inWorld = false)
     {
         string element = it.Name.LocalName;
         Type? main = _names.TryGetValue(element, out string? mapped) ? mapped == null ? null : NodeTypes.FindComponent(mapped) : NodeTypes.FindComponent(element);
-        bool isWorld = _worldNames.Contains(element) || main != null && (main.IsSubclassOf(typeof(WorldRenderer)) || main == typeof(Camera));
+        // What serves views and the world alike, such as particles, belongs where its parent is.
+        bool isWorld = _worldNames.Contains(element) || main != null && (main.IsSubclassOf(typeof(WorldRenderer)) || main == typeof(Camera))
+            || inWorld && main?.IsSubclassOf(typeof(Graphic)) != true;
 
         var settings = new Dictionary<string, string>();
         if ((string?)it.Attribute("style") is { } style)
@@ -249,7 +251,7 @@ public static partial class Templates
         }
 
         node.Components.AddRange(components);
-        foreach (XElement child in it.Elements()) node.Children.Add(Compile(child, key, node.Name));
+        foreach (XElement child in it.Elements()) node.Children.Add(Compile(child, key, node.Name, isWorld));
         return node;
     }
 
