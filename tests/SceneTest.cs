@@ -15,10 +15,15 @@ public abstract class SceneTest
         for (int frames = (int)MathF.Round(seconds / Time.FixedDeltaTime); frames > 0; frames--) MainLoop.StepUnseen(Time.FixedDeltaTime);
     }
 
-    protected static Canvas NewCanvas()
+    /// <summary>A canvas of 720 by 1280, made when it is first asked for. (What a field makes would be swept away at once.)</summary>
+    protected Canvas Canvas
     {
-        Screen.Resize(720, 1280);
-        return GameObject.NewRect("Canvas").AddComponent<Canvas>();
+        get
+        {
+            if (field != null) return field;
+            Screen.Resize(720, 1280);
+            return field = GameObject.NewRect("Canvas").AddComponent<Canvas>();
+        }
     }
 
     /// <summary>A press and its release, each in a frame of its own.</summary>

@@ -20,6 +20,8 @@ public readonly record struct Box(float X, float Y, float Width, float Height)
         return new Box(x, y, Math.Max(0, Math.Min(Right, other.Right) - x), Math.Max(0, Math.Min(Top, other.Top) - y));
     }
 
+    public Box Grow(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
+
     /// <summary>The upright rectangle around this one after it was moved, scaled or turned.</summary>
     public Box Transform(in Matrix3x2 matrix)
     {

@@ -127,6 +127,23 @@ public sealed class GameObject : EngineObject
         return found;
     }
 
+    internal TemplateNode? Node;
+
+    /// <summary>
+    /// A new object like this one was in its template: lists make their rows from the one that was written down.
+    /// What was changed since is not copied.
+    /// </summary>
+    public GameObject Copy(Transform? parent = null)
+    {
+        if (Node == null) throw new InvalidOperationException($"{Name} comes from no template, so there is nothing to copy");
+        bool outermost = BeginBuild();
+        try { return Node.Make(parent); }
+        finally
+        {
+            if (outermost) EndBuild();
+        }
+    }
+
     /// <summary>Marks an object and all below it; it reads as absent at once and is torn down at the end of the frame.</summary>
     public static void Destroy(GameObject? it)
     {

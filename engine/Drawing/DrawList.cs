@@ -97,6 +97,8 @@ public sealed class DrawList
         _clip = null;
     }
 
+    internal Box? Clip => _clip;
+
     public void PushClip(Box area)
     {
         Box clip = _clip is { } outer ? outer.Intersect(area) : area;

@@ -5,6 +5,9 @@ namespace Kestrune.Engine;
 /// <summary>Collects a whole frame: the world first, then the canvases from back to front.</summary>
 public static class FrameRenderer
 {
+    /// <summary>How far a row of a list may reach beyond its own rectangle.</summary>
+    private const float Overhang = 100;
+
     public static DrawList List { get; } = new();
 
     /// <summary>Fills the list; nothing is sent to a device yet.</summary>
@@ -35,11 +38,15 @@ public static class FrameRenderer
         if (count == 0) return;
         bool clips = rect.Clip is { Enabled: true };
         if (clips) list.PushClip(rect.CanvasArea);
+        // Long lists are cheap: what a layout placed far outside the clip is not even looked into.
+        Box? seen = rect.Layout != null && list.Clip is { } clip ? clip.Grow(Overhang) : null;
         for (int i = 0; i < count; i++)
         {
             var child = (RectTransform)rect.GetChild(i);
             // A canvas inside another one takes its own turn.
-            if (child.GameObject.ActiveSelf && !child.GameObject.IsDestroyed && child.Canvas == null) Draw(child, list, alpha);
+            if (!child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
+            if (seen is { } area && !area.Overlaps(child.CanvasArea)) continue;
+            Draw(child, list, alpha);
         }
         if (clips) list.PopClip();
     }

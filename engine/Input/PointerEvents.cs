@@ -27,6 +27,9 @@ public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 /// <summary>Hears a drag from the first move beyond a few units to the release; the click is then off.</summary>
 public interface IDragHandler
 {
+    /// <summary>Whether a pull in this direction is meant for it; otherwise the next one above is asked.</summary>
+    bool WantsDrag(Vector2 pull) => true;
+
     void OnBeginDrag(PointerEvent e);
     void OnDrag(PointerEvent e);
     void OnEndDrag(PointerEvent e);

@@ -101,11 +101,25 @@ public static class PointerInput
         if (_dragged == null)
         {
             if (Vector2.Distance(Position, _event.PressPosition) < DragStart) return;
-            _dragged = Handler<IDragHandler>(_pressHit);
+            _dragged = DragHandler(Position - _event.PressPosition);
             if (_dragged == null) return;
+            // A list that starts to move under the finger lets go of the button that was pressed in it.
+            if (_event.Pressed != _dragged)
+            {
+                if (_event.Pressed.Exists()) SendTo<IPointerUp>(_event.Pressed, static (h, e) => h.OnPointerUp(e));
+                _event.Pressed = null;
+            }
             SendTo<IDragHandler>(_dragged, static (h, e) => h.OnBeginDrag(e));
         }
         if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnDrag(e));
+    }
+
+    private static GameObject? DragHandler(Vector2 pull)
+    {
+        GameObject? at = Handler<IDragHandler>(_pressHit);
+        while (at != null && !at.GetComponent<IDragHandler>()!.WantsDrag(pull))
+            at = at.Transform.Parent is { } above ? Handler<IDragHandler>(above.GameObject) : null;
+        return at;
     }
 
     /// <summary>Compares the objects under the pointer, from the hit one up to the root, with those of before.</summary>

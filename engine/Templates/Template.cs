@@ -47,6 +47,7 @@ public sealed class TemplateNode
     internal GameObject Make(Transform? parent)
     {
         GameObject it = IsRect ? GameObject.NewRect(Name, parent) : new GameObject(Name, parent);
+        it.Node = this;
         it.Tag = Tag;
         if (IsRect) Place.Apply(it.Rect);
         else it.Transform.LocalPosition = Position;

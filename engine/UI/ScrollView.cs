@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Shows a part of a larger content: the child called "Content". It is pulled by hand, glides on when let go, gives
+/// way like rubber at its ends, and hears the wheel.
+/// </summary>
+public sealed class ScrollView : Component, IDragHandler, IScrollHandler
+{
+    private const float Friction = 2f, Spring = 13, WheelLine = 110, WheelSpeed = 16, Slowest = 8;
+
+    private Vector2 _velocity, _wheel, _dragStart, _last;
+    private bool _dragging;
+
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>Off: it stops dead at its ends.</summary>
+    public bool Elastic { get; set; } = true;
+
+    public RectTransform Content { get; private set; } = null!;
+
+    /// <summary>Raised when the content has moved, with the normalised position.</summary>
+    public Signal<Vector2> onValueChanged { get; } = new();
+
+    protected internal override void Awake()
+    {
+        Content = (RectTransform)(Transform.Find("Content") ?? (Transform.ChildCount > 0 ? Transform.GetChild(0) : GameObject.NewRect("Content", Transform).Transform));
+        if (Rect.Clip == null) GameObject.AddComponent<ClipMask>();
+        if (Rect.Graphic == null) GameObject.AddComponent<HitArea>();
+        _last = Place;
+    }
+
+    protected internal override void OnDisable()
+    {
+        _dragging = false;
+        _velocity = _wheel = default;
+    }
+
+    private Vector2 Place
+    {
+        get => new(Content.LocalPosition.X, Content.LocalPosition.Y);
+        set => Content.LocalPosition = new Vector3(value, Content.LocalPosition.Z);
+    }
+
+    private Box ContentArea
+    {
+        get
+        {
+            Box area = Content.Area;
+            return area with { X = area.X + Content.LocalPosition.X, Y = area.Y + Content.LocalPosition.Y };
+        }
+    }
+
+    /// <summary>0 to 1 on each axis, from the lower left: a list shows its top at y = 1.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            Box view = Rect.Area, content = ContentArea;
+            return new Vector2(
+                content.Width > view.Width ? (view.X - content.X) / (content.Width - view.Width) : 0,
+                content.Height > view.Height ? (view.Y - content.Y) / (content.Height - view.Height) : 1);
+        }
+        set
+        {
+            // Rows that were just added count.
+            LayoutSystem.Update();
+            Stop();
+            Box view = Rect.Area, content = ContentArea;
+            Vector2 room = Vector2.Max(Vector2.Zero, new Vector2(content.Width - view.Width, content.Height - view.Height));
+            Vector2 corner = new Vector2(view.X, view.Y) - room * Vector2.Clamp(value, Vector2.Zero, Vector2.One);
+            if (room.Y == 0) corner.Y = view.Top - content.Height;
+            Place += corner - new Vector2(content.X, content.Y);
+        }
+    }
+
+    public float VerticalPosition
+    {
+        get => NormalizedPosition.Y;
+        set => NormalizedPosition = NormalizedPosition with { Y = value };
+    }
+
+    public float HorizontalPosition
+    {
+        get => NormalizedPosition.X;
+        set => NormalizedPosition = NormalizedPosition with { X = value };
+    }
+
+    /// <summary>Ends any gliding.</summary>
+    public void Stop() => _velocity = _wheel = default;
+
+    /// <summary>The move that would bring the content back between its ends.</summary>
+    private Vector2 WayBack()
+    {
+        Box view = Rect.Area, content = ContentArea;
+        float x = content.Width <= view.Width || content.X > view.X ? view.X - content.X
+            : content.Right < view.Right ? view.Right - content.Right : 0;
+        float y = content.Height <= view.Height || content.Top < view.Top ? view.Top - content.Top
+            : content.Y > view.Y ? view.Y - content.Y : 0;
+        return new Vector2(Horizontal ? x : 0, Vertical ? y : 0);
+    }
+
+    public bool WantsDrag(Vector2 pull) => Horizontal && Vertical || (Math.Abs(pull.X) > Math.Abs(pull.Y) ? Horizontal : Vertical);
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        _dragging = true;
+        Stop();
+        _dragStart = Place - Rect.InverseTransformPoint(e.Position);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        Vector2 wanted = _dragStart + Rect.InverseTransformPoint(e.Position), now = Place;
+        Place = new Vector2(Horizontal ? wanted.X : now.X, Vertical ? wanted.Y : now.Y);
+        Vector2 back = WayBack();
+        if (back == default) return;
+        Place += back;
+        if (Elastic) Place -= new Vector2(Rubber(back.X, Rect.Width), Rubber(back.Y, Rect.Height));
+    }
+
+    public void OnEndDrag(PointerEvent e) => _dragging = false;
+
+    /// <summary>The further it is pulled, the less it follows.</summary>
+    private static float Rubber(float pull, float size) => pull == 0 ? 0 : MathF.Sign(pull) * size * (1 - 1 / (Math.Abs(pull) * 0.5f / size + 1));
+
+    public void OnScroll(PointerEvent e)
+    {
+        _velocity = default;
+        _wheel += Vertical ? new Vector2(0, -e.Scroll * WheelLine) : new Vector2(e.Scroll * WheelLine, 0);
+    }
+
+    protected internal override void LateUpdate()
+    {
+        float seconds = Time.UnscaledDeltaTime;
+        if (seconds <= 0) return;
+        if (_dragging)
+        {
+            // Remembers the pull of the last moments: a finger that rests before it lets go throws nothing.
+            _velocity += ((Place - _last) / seconds - _velocity) * Math.Min(1, seconds * 15);
+        }
+        else
+        {
+            if (PointerInput.PressedThisFrame && Rect.CanvasArea.Contains(PointerInput.Position)) Stop();
+            Glide(seconds);
+        }
+        if (Place != _last) onValueChanged.Invoke(NormalizedPosition);
+        _last = Place;
+    }
+
+    private void Glide(float seconds)
+    {
+        if (_wheel != default)
+        {
+            Vector2 step = _wheel * (1 - MathF.Exp(-seconds * WheelSpeed));
+            _wheel = (_wheel - step).LengthSquared() < 1 ? default : _wheel - step;
+            Place += step;
+            if (WayBack() is var end && end != default)
+            {
+                Place += end;
+                _wheel = default;
+            }
+        }
+        if (_velocity != default)
+        {
+            Place += _velocity * seconds;
+            _velocity *= MathF.Exp(-seconds * Friction);
+            if (_velocity.LengthSquared() < Slowest * Slowest) _velocity = default;
+        }
+        Vector2 back = WayBack();
+        if (back == default) return;
+        if (!Elastic || back.LengthSquared() < 0.25f)
+        {
+            Place += back;
+            _velocity = default;
+            return;
+        }
+        _velocity *= MathF.Exp(-seconds * 20);
+        Place += back * (1 - MathF.Exp(-seconds * Spring));
+    }
+}

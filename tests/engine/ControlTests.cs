@@ -1,0 +1,183 @@
+using System.Numerics;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Engine;
+
+public class ControlTests : SceneTest
+{
+    private T New<T>(Transform parent, float width, float height, string? name = null) where T : Component, new()
+    {
+        GameObject it = GameObject.NewRect(name ?? typeof(T).Name, parent);
+        it.Rect.SizeDelta = new Vector2(width, height);
+        return it.AddComponent<T>();
+    }
+
+    /// <summary>Ten buttons of 100 in a window of 400.</summary>
+    private ScrollView NewList(out Button[] rows)
+    {
+        RectTransform view = GameObject.NewRect("View", Canvas.Transform).Rect;
+        view.SizeDelta = new Vector2(300, 400);
+        var column = New<ColumnLayout>(view, 300, 1000, "Content");
+        rows = new Button[10];
+        for (int i = 0; i < rows.Length; i++)
+        {
+            New<HitArea>(column.Transform, 300, 100).RaycastTarget = true;
+            rows[i] = column.Rect.GetChild(i).GameObject.AddComponent<Button>();
+        }
+        var scroll = view.GameObject.AddComponent<ScrollView>();
+        Play(0.02f);
+        scroll.VerticalPosition = 1;
+        return scroll;
+    }
+
+    private static void Drag(Vector2 from, Vector2 to, int frames = 10)
+    {
+        PointerInput.Press(from);
+        for (int i = 1; i <= frames; i++)
+        {
+            PointerInput.Move(Vector2.Lerp(from, to, i / (float)frames));
+            Play(0.02f);
+        }
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_glides_on_and_comes_back_from_beyond_its_end()
+    {
+        ScrollView list = NewList(out Button[] rows);
+        int clicks = 0;
+        foreach (Button row in rows) row.onClick.AddListener(() => clicks++);
+
+        Drag(new(0, -100), new(0, 100));
+        float dragged = list.VerticalPosition;
+        Assert.InRange(dragged, 0.6f, 0.7f);
+        PointerInput.Release(new(0, 100));
+        Play(0.2f);
+        Assert.True(list.VerticalPosition < dragged - 0.05f, "a throw goes on");
+
+        Drag(new(0, 150), new(0, -190));
+        Drag(new(0, 150), new(0, -190));
+        PointerInput.Release(new(0, -190));
+        Play(0.02f);
+        Assert.True(list.VerticalPosition > 1, "rubber band");
+        Play(1);
+        Assert.Equal(1, list.VerticalPosition, 0.001f);
+        Assert.Equal(0, clicks);
+
+        Tap(new Vector2(0, 150));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void The_wheel_stops_at_the_ends()
+    {
+        ScrollView list = NewList(out _);
+        PointerInput.Scroll(new(0, 0), -2);
+        Play(0.5f);
+        Assert.Equal(1 - 220 / 600f, list.VerticalPosition, 0.01f);
+        PointerInput.Scroll(new(0, 0), -50);
+        Play(0.5f);
+        Assert.Equal(0, list.VerticalPosition, 0.001f);
+    }
+
+    [Fact]
+    public void A_group_has_one_toggle_on()
+    {
+        New<ToggleGroup>(Canvas.Transform, 720, 100);
+        Transform group = Canvas.Transform.GetChild(0);
+        var toggles = new Toggle[2];
+        var log = new List<string>();
+        for (int i = 0; i < 2; i++)
+        {
+            string name = $"{i}";
+            var hit = New<HitArea>(group, 100, 100);
+            hit.Rect.AnchoredPosition = new Vector2(i * 200, 0);
+            toggles[i] = hit.GameObject.AddComponent<Toggle>();
+            toggles[i].onValueChanged.AddListener(on => log.Add(name + on));
+        }
+        Tap(toggles[0]);
+        Tap(toggles[1]);
+        Tap(toggles[1]);
+        Assert.Equal(["0True", "0False", "1True"], log);
+    }
+
+    private InputField NewField()
+    {
+        var hit = New<HitArea>(Canvas.Transform, 300, 60);
+        New<Text>(hit.Transform, 280, 40, "Text");
+        return hit.GameObject.AddComponent<InputField>();
+    }
+
+    private static void Type(string text)
+    {
+        foreach (char c in text) Keyboard.Type(c);
+        Play(0.02f);
+    }
+
+    private static void Press(Key key, bool control = false)
+    {
+        Keyboard.Control = control;
+        Keyboard.Press(key);
+        Play(0.02f);
+        Keyboard.Control = false;
+    }
+
+    [Fact]
+    public void A_field_takes_composed_text_edits_it_and_knows_the_clipboard()
+    {
+        InputField field = NewField();
+        field.Limit = 6;
+        string? done = null;
+        field.onEndEdit.AddListener(text => done = text);
+
+        Type("忽略");
+        Assert.Equal("", field.Content);
+        Tap(field);
+        Type("勇者无双");
+        Press(Key.Left);
+        Press(Key.Backspace);
+        Assert.Equal("勇者双", field.Content);
+        Press(Key.A, control: true);
+        Press(Key.X, control: true);
+        Assert.Equal("", field.Content);
+        Press(Key.V, control: true);
+        Press(Key.V, control: true);
+        Press(Key.V, control: true);
+        Assert.Equal("勇者双勇者双", field.Content);
+        Tap(new Vector2(0, 300));
+        Assert.Equal("勇者双勇者双", done);
+        Type("x");
+        Assert.Equal("勇者双勇者双", field.Content);
+    }
+
+    [Fact]
+    public void A_number_field_takes_digits_and_a_password_can_not_be_copied()
+    {
+        InputField field = NewField();
+        field.Kind = InputKind.Number;
+        Tap(field);
+        Type("1a2");
+        Assert.Equal("12", field.Content);
+        field.Kind = InputKind.Password;
+        Keyboard.SetClipboard("before");
+        Press(Key.A, control: true);
+        Press(Key.C, control: true);
+        Assert.Equal("before", Keyboard.GetClipboard());
+        Assert.Equal("••", field.GetComponent<InputField>()!.Transform.Find("Text")!.GetComponent<Text>()!.Content);
+    }
+
+    [Fact]
+    public void A_slider_is_pulled_by_its_handle_and_jumps_elsewhere()
+    {
+        var bar = New<HitArea>(Canvas.Transform, 240, 40);
+        New<HitArea>(bar.Transform, 40, 40, "Handle");
+        var slider = bar.GameObject.AddComponent<Slider>();
+        slider.Max = 10;
+        slider.WholeNumbers = true;
+        Drag(new(-90, 0), new(10, 0));
+        Assert.Equal(5, slider.Value);
+        PointerInput.Release(new(10, 0));
+        Play(0.02f);
+        Tap(new Vector2(100, 0));
+        Assert.Equal(10, slider.Value);
+    }
+}
