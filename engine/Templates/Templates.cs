@@ -20,7 +20,7 @@ public static partial class Templates
     public static string Folder { get; set; } = Path.Combine(ContentFolder.Sources, "templates");
 
     /// <summary>Makers of templates that have no file, such as figures; the first that knows a key wins.</summary>
-    public static List<Func<string, Template?>> Sources { get; } = [];
+    public static List<Func<string, Template?>> Sources { get; } = [Cast.FindTemplate];
 
     /// <summary>The template, or none when there is no such key. A faulty one is logged and counts as none.</summary>
     public static Template? Find(string key)
