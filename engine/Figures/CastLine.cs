@@ -19,11 +19,14 @@ internal sealed class CastLine
         foreach (string word in words.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
         {
             int equals = word.IndexOf('=');
-            if (equals < 1) throw new FormatException($"'{word}' is no name=value");
-            _words[word[..equals]] = word[(equals + 1)..];
+            if (equals < 1 || equals == word.Length - 1) throw new FormatException($"'{word}' is no name=value");
+            (string name, string value) = (word[..equals], word[(equals + 1)..]);
+            // Hair is a part as well as a colour.
+            _words[value[0] == '#' ? '#' + name : name] = value;
         }
 
-        Colours = _words.Where(w => w.Value.StartsWith('#')).OrderBy(w => w.Key, StringComparer.Ordinal).ToArray();
+        Colours = _words.Where(w => w.Key[0] == '#').Select(w => KeyValuePair.Create(w.Key[1..], w.Value))
+            .OrderBy(c => c.Key, StringComparer.Ordinal).ToArray();
     }
 
     public string Key { get; }

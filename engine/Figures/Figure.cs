@@ -103,10 +103,10 @@ public sealed class Figure
             Place(joints, places);
         }
 
-        float middle = body.MidX;
-        return new FigureInfo(new Vector2(middle, all.Bottom + 0.03f), places[Rig.Muzzle].Translation,
-            new Vector2(middle, MathF.Max(0, body.Top) + body.Height * 0.45f),
-            new Vector2(body.Left, MathF.Max(0, body.Top)), new Vector2(body.Width, body.Bottom - MathF.Max(0, body.Top)));
+        // The outline of the soles reaches into the ground; things in flight have no ground.
+        if (!Rig.Joints[0].Centred) body.Top = MathF.Max(0, body.Top);
+        return new FigureInfo(new Vector2(body.MidX, all.Bottom + 0.03f), places[Rig.Muzzle].Translation,
+            new Vector2(body.MidX, body.Top + body.Height * 0.45f), new Vector2(body.Left, body.Top), new Vector2(body.Width, body.Height));
     }
 
     /// <summary>From joint states to places in the world.</summary>

@@ -18,10 +18,11 @@ public sealed class PackBuilderTests : IDisposable
             # Coins.
             ItemCategory = 20
             Grade = 3
+            Icon = Item[{TypeId}]
 
-            TypeId | Name | Icon | Desc
-            1      | 金币 | coin | 第一行\n第二行
-            2      | 钻石 | gem  |
+            TypeId | Name | Desc
+            1      | 金币 | 第一行\n第二行
+            2      | 钻石 |
 
             ItemCategory = 21
             TypeId | Name | Icon
@@ -31,6 +32,7 @@ public sealed class PackBuilderTests : IDisposable
         var items = tables.Get<ItemConfigTable>();
         Assert.Equal([1, 2], items.GetItemIdsByCategory(20)!);
         Assert.Equal("第一行\n第二行", items.GetConfigItemById(1)!.Desc);
+        Assert.Equal("Item[2]", items.GetItemIcon(2));
         Assert.Equal((3, 0), (items.GetQuality(2), items.GetQuality(3)));
     }
 
