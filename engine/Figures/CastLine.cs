@@ -5,7 +5,8 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// One line of the cast: "key | hair=spiky cloth=#f0593f size=1.2". A value with '#' is a colour, the rest are parts by
-/// their kind or joint. "like=key" starts from another figure, "rig", "size" and "faces" say the obvious,
+/// their kind or joint. "like=key" starts from another figure, "rig", "size" and "faces" say the obvious, "attack=shoot"
+/// picks the way to fight, and
 /// "size.head=1.2", "turn.weapon=-60" and "at.face=0,-12" fit one part to its wearer.
 /// </summary>
 internal sealed class CastLine
@@ -35,6 +36,7 @@ internal sealed class CastLine
 
     public string Rig => _words.GetValueOrDefault("rig", "hero");
     public bool FacesLeft => _words.GetValueOrDefault("faces") == "left";
+    public string? AttackStyle => _words.GetValueOrDefault("attack");
     public float Size => Number("size", 1);
 
     /// <summary>The picture that hangs on a joint; "none" takes an inherited part off, "hat/pot" borrows another kind.</summary>

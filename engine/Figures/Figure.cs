@@ -19,6 +19,7 @@ public sealed class Figure
         Rig = rig;
         FacesLeft = line.FacesLeft;
         Scale = line.Size / UnitsPerWorld;
+        Animations = StyledAnimations(rig, line.AttackStyle);
         PartKeys = rig.Joints.Select(joint => line.PartOf(joint)).ToArray();
         Fits = rig.Joints.Select(line.FitOf).ToArray();
         _pictures = new(() => PartKeys.Select(key => Looks(key, line, pictures)).ToArray());
@@ -36,6 +37,9 @@ public sealed class Figure
 
     public FigureInfo Info => _info.Value;
 
+    /// <summary>The rig's animations by the names that everyone shares, in the style of this figure.</summary>
+    public IReadOnlyDictionary<string, FigureAnimation> Animations { get; }
+
     /// <summary>Picture keys by joint, without colours; none where nothing hangs.</summary>
     public IReadOnlyList<string?> PartKeys { get; }
 
@@ -47,6 +51,11 @@ public sealed class Figure
 
     /// <summary>Every picture the figure can show, for an atlas that wants them before the fight.</summary>
     public IEnumerable<Picture> AllPictures => Pictures.SelectMany(looks => looks).OfType<Picture>().Distinct();
+
+    /// <summary>An archer's "attack" is the rig's "attack-shoot".</summary>
+    private static IReadOnlyDictionary<string, FigureAnimation> StyledAnimations(Rig rig, string? style) =>
+        style == null ? rig.Animations
+            : rig.Animations.Where(a => !a.Key.Contains('-')).ToDictionary(a => a.Key, a => rig.Animations.GetValueOrDefault($"{a.Key}-{style}", a.Value));
 
     private static Picture?[] Looks(string? key, CastLine line, PictureLibrary pictures)
     {
@@ -97,7 +106,7 @@ public sealed class Figure
         }
 
         // A hand's place at the moment of contact, since that is when the bullet is seen to leave.
-        if (Rig.Animations.TryGetValue("attack", out FigureAnimation? attack))
+        if (Animations.TryGetValue("attack", out FigureAnimation? attack))
         {
             attack.Sample(attack.Contact, joints);
             Place(joints, places);

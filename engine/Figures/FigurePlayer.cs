@@ -32,7 +32,7 @@ public sealed class FigurePlayer
     public Figure Figure { get; }
 
     /// <summary>The animation played last; it stays so after its end.</summary>
-    public string Animation => _animation?.Name ?? "";
+    public string Animation { get; private set; } = "";
 
     /// <summary>Seconds into the animation, at its own speed.</summary>
     public float Time { get; private set; }
@@ -47,11 +47,11 @@ public sealed class FigurePlayer
     /// <summary>Starts an animation from its beginning. A name the rig lacks changes nothing and answers false.</summary>
     public bool Play(string name, bool loop = false, float speed = 1)
     {
-        if (!Figure.Rig.Animations.TryGetValue(name, out FigureAnimation? animation)) return false;
+        if (!Figure.Animations.TryGetValue(name, out FigureAnimation? animation)) return false;
 
         if (_posed) _joints.CopyTo(_before, 0);
         (_blends, _sincePlay) = (_posed, 0);
-        (_animation, Time, Speed, Loop, HasEnded) = (animation, 0, speed, loop, false);
+        (Animation, _animation, Time, Speed, Loop, HasEnded) = (name, animation, 0, speed, loop, false);
         return true;
     }
 

@@ -2,43 +2,33 @@ using System.Globalization;
 
 namespace Kestrune.Engine;
 
-/// <summary>How a value travels to a key from the one before it.</summary>
-public enum KeyEase
-{
-    Smooth,
-    Linear,
-    In,
-    Out,
-    /// <summary>Shoots past the key and swings back.</summary>
-    Back,
-    /// <summary>Falls onto the key and bounces.</summary>
-    Bounce,
-    /// <summary>Holds the old value and jumps at the key's time.</summary>
-    Step,
-}
-
 /// <summary>
 /// Keys of one animated value of up to two numbers. Written as "0:0 .12:-30 out .2:60 back .4:0":
-/// second, value, and the ease that leads to the key where it is not smooth.
+/// second, value, and the word for the ease that leads to the key where it is not smooth.
 /// </summary>
 public sealed class KeyTrack
 {
+    private static readonly Dictionary<string, Ease> _easeWords = new()
+    {
+        ["linear"] = Ease.Linear, ["in"] = Ease.InQuad, ["out"] = Ease.OutQuad, ["back"] = Ease.OutBack, ["bounce"] = Ease.OutBounce,
+    };
+
     private readonly float[] _times;
     private readonly float[] _x;
     private readonly float[] _y;
-    private readonly KeyEase[] _eases;
+    private readonly Ease[] _eases;
 
     /// <summary>A track holds at least one key; "1.1,0.9" sets both numbers, "1.1" sets both alike.</summary>
     public KeyTrack(string text)
     {
         List<float> times = [], x = [], y = [];
-        List<KeyEase> eases = [];
+        List<Ease> eases = [];
         foreach (string word in text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
         {
             int colon = word.IndexOf(':');
             if (colon < 0)
             {
-                if (eases.Count == 0 || !Enum.TryParse(word, true, out KeyEase ease)) throw new FormatException($"'{word}' is no ease");
+                if (eases.Count == 0 || !_easeWords.TryGetValue(word, out Ease ease)) throw new FormatException($"'{word}' is no ease");
                 eases[^1] = ease;
                 continue;
             }
@@ -47,15 +37,13 @@ public sealed class KeyTrack
             times.Add(Number(word[..colon]));
             x.Add(Number(values[0]));
             y.Add(Number(values[^1]));
-            eases.Add(KeyEase.Smooth);
+            eases.Add(Ease.InOutSine);
             if (times.Count > 1 && times[^1] < times[^2]) throw new FormatException($"key '{word}' stands before its time");
         }
 
         if (times.Count == 0) throw new FormatException("a track needs a key");
         (_times, _x, _y, _eases) = (times.ToArray(), x.ToArray(), y.ToArray(), eases.ToArray());
     }
-
-    public float End => _times[^1];
 
     public float At(float time) => At(time, out _);
 
@@ -70,30 +58,10 @@ public sealed class KeyTrack
             return _x[end];
         }
 
-        float t = Ease(_eases[next], (time - _times[next - 1]) / (_times[next] - _times[next - 1]));
+        float t = Easing.At(_eases[next], (time - _times[next - 1]) / (_times[next] - _times[next - 1]));
         second = _y[next - 1] + (_y[next] - _y[next - 1]) * t;
         return _x[next - 1] + (_x[next] - _x[next - 1]) * t;
     }
-
-    private static float Ease(KeyEase ease, float t) => ease switch
-    {
-        KeyEase.Linear => t,
-        KeyEase.In => t * t,
-        KeyEase.Out => 1 - (1 - t) * (1 - t),
-        KeyEase.Back => 1 + (t - 1) * (t - 1) * (2.7f * (t - 1) + 1.7f),
-        KeyEase.Bounce => Bounce(t),
-        KeyEase.Step => 0,
-        _ => t * t * (3 - 2 * t),
-    };
-
-    private static float Bounce(float t) => t switch
-    {
-        < 0.5f => 4 * t * t,
-        < 0.8f => 1 - 0.25f * (1 - Square((t - 0.65f) / 0.15f)),
-        _ => 1 - 0.06f * (1 - Square((t - 0.9f) / 0.1f)),
-    };
-
-    private static float Square(float x) => x * x;
 
     private static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -10,7 +10,7 @@ namespace Kestrune.Studio;
 public static partial class FigureCommands
 {
     public const string CastUsage = "figures OUT.png [PART_OF_KEY...] [--scale PIXELS_A_UNIT] [--boxes]";
-    public const string FilmUsage = "film KEY ANIMATION OUT.png [FRAMES]";
+    public const string FilmUsage = "film KEY,... ANIMATION|all OUT.png [FRAMES]";
     public const string TrimUsage = "trim FOLDER_OR_FILE...   (crops part drawings around their joint at 0,0)";
 
     private static readonly SKColor Ground = SKColor.Parse("#a8d38a"), Sky = SKColor.Parse("#bfe6f2");
@@ -74,38 +74,43 @@ public static partial class FigureCommands
         return Save(bitmap, args[0]);
     }
 
-    /// <summary>One animation as a strip of frames; the one nearest to the contact has a red line under it.</summary>
+    /// <summary>Animations as strips of frames, a row each; the frame nearest to the contact has a red line under it.</summary>
     public static int Film(string[] args)
     {
         if (args.Length < 3) return Refuse(FilmUsage);
         FigureLibrary library = Library();
-        string? key = library.Keys.FirstOrDefault(k => k.Contains(args[0]));
-        if (key == null) return Refuse($"nobody is called {args[0]}");
+        var rows = new List<(Figure Figure, string Animation)>();
+        foreach (string name in args[0].Split(','))
+        {
+            string? key = library.Keys.FirstOrDefault(k => k.Contains(name));
+            if (key == null) return Refuse($"nobody is called {name}");
+            Figure figure = library.Find(key)!;
+            rows.AddRange(figure.Animations.Keys.Where(a => args[1] == a || args[1] == "all").Select(a => (figure, a)));
+        }
 
-        Figure figure = library.Find(key)!;
-        string[] names = args[1] == "all" ? [.. figure.Rig.Animations.Keys] : [args[1]];
         int frames = args.Length > 3 ? int.Parse(args[3]) : 10;
-        float size = MathF.Max(200, (figure.Info.Head.Y + 0.25f) * Figure.UnitsPerWorld);
-        using var bitmap = new SKBitmap((int)(frames * size), (int)(names.Length * size));
+        float size = rows.Max(r => MathF.Max(200, MathF.Max(r.Figure.Info.Head.Y + 0.25f, r.Figure.Info.BoxSize.X * 1.3f) * Figure.UnitsPerWorld));
+        using var bitmap = new SKBitmap((int)(frames * size), (int)(rows.Count * size));
         using var canvas = new SKCanvas(bitmap);
         using var font = new SKFont(SKTypeface.Default, 12);
         using var ink = new SKPaint { Color = SKColor.Parse("#3a2338"), IsAntialias = true };
         using var ground = new SKPaint { Color = Ground };
         using var mark = new SKPaint { Color = SKColors.Red };
         canvas.Clear(Sky);
-        for (int row = 0; row < names.Length; row++)
+        for (int row = 0; row < rows.Count; row++)
         {
-            FigureAnimation animation = figure.Rig.Animations[names[row]];
+            (Figure figure, string name) = rows[row];
+            FigureAnimation animation = figure.Animations[name];
             float floor = (row + 1) * size - 24;
             canvas.DrawRect(0, floor - 6, bitmap.Width, 30, ground);
             for (int i = 0; i < frames; i++)
             {
                 float time = animation.Length * i / (frames - 1);
                 var player = new FigurePlayer(figure);
-                player.Play(names[row]);
+                player.Play(name);
                 player.Advance(time);
                 Draw(canvas, player.Pose(), new SKPoint((i + 0.5f) * size, floor), 1);
-                canvas.DrawText($"{names[row]} {time:0.00}", (i + 0.5f) * size, floor + 20, SKTextAlign.Center, font, ink);
+                canvas.DrawText($"{name} {time:0.00}", (i + 0.5f) * size, floor + 20, SKTextAlign.Center, font, ink);
                 if (animation.Contact > 0 && MathF.Abs(time - animation.Contact) <= animation.Length / (frames - 1) / 2)
                     canvas.DrawRect(i * size + 20, floor + 6, size - 40, 2, mark);
             }
