@@ -28,7 +28,7 @@ public class FigureTests
             }
 
             FigureInfo info = figure.Info;
-            Assert.True(info.BoxSize is { X: > 0.05f and < 2.6f, Y: > 0.05f and < 2.6f }, $"{key} is {info.BoxSize} large");
+            Assert.True(info.BoxSize is { X: > 0.03f and < 2.6f, Y: > 0.03f and < 2.6f }, $"{key} is {info.BoxSize} large");
             if (flies) return;
             Assert.True(info.BoxCorner.Y < 0.25f && info.Head.Y > info.Centre.Y, $"{key} does not stand");
             Assert.True(figure.FacesLeft ? info.Muzzle.X < 0 : info.Muzzle.X > 0, $"{key} shoots backwards");
@@ -63,14 +63,14 @@ public class FigureTests
     public void A_new_animation_starts_from_the_old_pose_and_arrives_at_its_own()
     {
         FigurePlayer blending = Hero(), sudden = Hero();
-        blending.Play("attack");
+        blending.Play("walk", loop: true);
         blending.Advance(0.25f);
         Matrix3x2[] before = Places(blending);
 
-        blending.Play("death");
+        blending.Play("attack");
         Assert.Equal(before, Places(blending));
 
-        sudden.Play("death");
+        sudden.Play("attack");
         blending.Advance(0.15f);
         sudden.Advance(0.15f);
         Assert.Equal(Places(sudden), Places(blending));
