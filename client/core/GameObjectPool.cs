@@ -1,9 +1,10 @@
 namespace Kestrune.Client;
 
-/// <summary>Keeps models that nobody shows just now, so that the next enemy of the same look costs nothing.</summary>
+/// <summary>Parks objects of the battle by key, so that a wave of monsters makes no new ones.</summary>
 public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
 {
-    private const int MaxCache = 128;
+    /// <summary>Over all keys. A full pool takes nothing more; it never makes room.</summary>
+    public const int MaxCache = 128;
 
     private readonly Dictionary<string, Queue<GameObject>> cacheGoDic = [];
     private GameObject cacheRoot = null!;
@@ -15,10 +16,8 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
         cacheRoot.SetActive(false);
     }
 
-    /// <summary>Takes an object over; it is hidden, or destroyed when there is no room.</summary>
     public void CacheGameObject(string key, GameObject go)
     {
-        // The scene it stood in may have gone first, and taken it along.
         if (!go.Exists()) return;
         if (count == MaxCache)
         {
@@ -31,11 +30,11 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
         count++;
     }
 
-    /// <summary>The object that was parked longest under the key, or none. It stays hidden until it gets another parent.</summary>
+    /// <summary>The one that was parked first, or none. It stays hidden until the caller hangs it up elsewhere.</summary>
     public GameObject? GetGameObject(string key)
     {
-        if (!cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked) || parked.Count == 0) return null;
+        if (!cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked) || !parked.TryDequeue(out GameObject? go)) return null;
         count--;
-        return parked.Dequeue();
+        return go;
     }
 }

@@ -63,7 +63,7 @@ public abstract class LayoutGroup : Component, IPreferredSize
 
     public abstract Vector2 PreferredSize(float widthLimit);
 
-    internal abstract void Arrange();
+    protected internal abstract void Arrange();
 
     protected int CountChildren()
     {
@@ -121,7 +121,7 @@ public abstract class StackLayout : LayoutGroup
         return size + new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
     }
 
-    internal override void Arrange()
+    protected internal override void Arrange()
     {
         Vector2 inner = Rect.Size - new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
         float used = 0, grow = 0;
@@ -190,7 +190,7 @@ public sealed class GridLayout : LayoutGroup
             Padding.Top + Padding.Bottom + rows * Cell.Y + Math.Max(0, rows - 1) * (RowGap ?? Gap));
     }
 
-    internal override void Arrange()
+    protected internal override void Arrange()
     {
         int columns = ColumnsIn(Rect.Width), count = CountChildren(), at = 0;
         for (int i = 0; i < Rect.ChildCount; i++)

@@ -10,6 +10,8 @@ internal static class ViewCommand
     public static int Run(string[] args)
     {
         if (args.Length < 2) return 2;
+        // The client's widgets are elements of templates, too.
+        NodeTypes.AddAssembly(typeof(Client.UIRoot).Assembly);
         int height = (int)Option(args, "--height", 1280);
         using var window = new Window("studio", hidden: true, 720, height);
         Textures.Use(window);

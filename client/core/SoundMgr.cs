@@ -1,0 +1,86 @@
+namespace Kestrune.Client;
+
+/// <summary>Plays music and effects by audio id. Music changes with a cross-fade, effects may overlap.</summary>
+public sealed class SoundMgr : MonoSingleton<SoundMgr>
+{
+    public const float SoundDefaultVolume = 1, MusicDefaultVolume = 0.5f;
+    public const string MusicVolumeStorageKey = "AudioSysMusicVolume", SoundVolumeStorageKey = "AudioSysSoundVolume";
+
+    private const int Music = 1, Effect = 2;
+    private const float FadeSeconds = 1;
+
+    private IVoice? _asMusic;
+    private Routine? _fade;
+
+    public float MusicVolume
+    {
+        get => PlayerPrefs.GetFloat(MusicVolumeStorageKey, MusicDefaultVolume);
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            PlayerPrefs.SetFloat(MusicVolumeStorageKey, value);
+            if (_asMusic != null) _asMusic.Volume = value;
+        }
+    }
+
+    public float SoundVolume
+    {
+        get => PlayerPrefs.GetFloat(SoundVolumeStorageKey, SoundDefaultVolume);
+        set => PlayerPrefs.SetFloat(SoundVolumeStorageKey, Math.Clamp(value, 0, 1));
+    }
+
+    public bool IsMusic() => MusicVolume > 0;
+    public bool IsSound() => SoundVolume > 0;
+
+    public void ToggleMusic() => MusicVolume = MusicVolume == 0 ? MusicDefaultVolume : 0;
+    public void ToggleSound() => SoundVolume = SoundVolume == 0 ? SoundDefaultVolume : 0;
+
+    public void PlayByAudioId(int audioId)
+    {
+        AudioConfig? config = AudioConfigTable.Ins.GetConfigItemById(audioId);
+        if (config == null)
+        {
+            LogUtil.Error("音效配置表不存在!!!");
+            return;
+        }
+        if (config.AudioType == Music) PlayMusic(config.AudioPath);
+        else if (config.AudioType == Effect) PlaySound(config.AudioPath);
+    }
+
+    public void PlaySound(string clipPath)
+    {
+        if (IsSound()) Audio.Play(clipPath, SoundVolume);
+    }
+
+    /// <summary>The first music starts at once; later ones fade in after the one before has faded out.</summary>
+    public void PlayMusic(string clipPath)
+    {
+        StopRoutine(_fade);
+        if (_asMusic == null) _asMusic = Audio.Play(clipPath, MusicVolume, loop: true, music: true);
+        else _fade = StartRoutine(CrossFade(clipPath));
+    }
+
+    // In real time: a battle at double speed must not hurry its music.
+    private IEnumerator<Wait> CrossFade(string clipPath)
+    {
+        float loud = _asMusic!.Volume;
+        for (float timer = 0; timer < FadeSeconds; timer += Time.UnscaledDeltaTime)
+        {
+            _asMusic.Volume = loud * (1 - timer / FadeSeconds);
+            yield return Wait.Frame;
+        }
+
+        _asMusic.Stop();
+        _asMusic = Audio.Play(clipPath, 0, loop: true, music: true);
+        if (_asMusic == null) yield break;
+        loud = MusicVolume;
+        for (float timer = 0; timer < FadeSeconds; timer += Time.UnscaledDeltaTime)
+        {
+            _asMusic.Volume = loud * (timer / FadeSeconds);
+            yield return Wait.Frame;
+        }
+        _asMusic.Volume = loud;
+    }
+
+    protected override void OnDestroy() => _asMusic?.Stop();
+}

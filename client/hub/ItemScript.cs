@@ -1,0 +1,71 @@
+namespace Kestrune.Client;
+
+/// <summary>One item: its picture in the frame of its grade, perhaps with a badge and a count. A tap explains it.</summary>
+public sealed class ItemScript : Component
+{
+    private bool setted;
+    private RectTransform scale = null!;
+    private IconImage qa_kuang = null!, icon = null!, _type = null!;
+    private Text countText = null!;
+
+    public float ChildScale { get; private set; } = 1;
+    public int ItemId { get; private set; }
+    public int Grade { get; private set; }
+
+    protected override void Awake() => Setup();
+
+    public void Setup()
+    {
+        if (setted) return;
+        setted = true;
+        scale = (RectTransform)Transform.Find("ScaleRoot")!;
+        qa_kuang = scale.Find("QA_Kuang")!.GetComponent<IconImage>()!;
+        icon = scale.Find("Icon")!.GetComponent<IconImage>()!;
+        _type = scale.Find("Type")!.GetComponent<IconImage>()!;
+        countText = scale.Find("Count")!.GetComponent<Text>()!;
+        GetComponent<FlagButton>()!.onClick.AddListener((_, _) => OnBtnItemClick());
+    }
+
+    /// <summary>Grids and templates give a cell its size; what it shows follows.</summary>
+    protected override void LateUpdate()
+    {
+        if (Rect.Width != scale.Width * ChildScale) SetScale(Rect.Width, Rect.Height);
+    }
+
+    public void SetScale(float width, float height)
+    {
+        Rect.Size = new System.Numerics.Vector2(width, height);
+        ChildScale = width / scale.Width;
+        scale.LocalScale = new System.Numerics.Vector3(ChildScale);
+    }
+
+    public void SetItemInfo(int itemId, bool showCount, string countStr)
+    {
+        Show(itemId, out ItemConfig? item);
+        qa_kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(Grade));
+        string badge = item == null ? "" : CategoryConfigTable.Ins.GetCategoryIcon(item.ItemCategory);
+        _type.GameObject.SetActive(badge is not ("" or "0"));
+        _type.SetIconKey(badge);
+        countText.GameObject.SetActive(showCount);
+        countText.Content = countStr;
+    }
+
+    /// <summary>Shows it in the frame of another grade, without badge and count.</summary>
+    public void SetItemInfoOnlyKuang(int itemId, int grade)
+    {
+        Show(itemId, out _);
+        qa_kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(grade));
+        _type.GameObject.SetActive(false);
+        countText.GameObject.SetActive(false);
+    }
+
+    private void Show(int itemId, out ItemConfig? item)
+    {
+        item = ItemConfigTable.Ins.GetConfigItemById(itemId);
+        ItemId = itemId;
+        Grade = item?.Grade ?? 0;
+        icon.SetIconKey(item?.Icon ?? "");
+    }
+
+    private void OnBtnItemClick() => EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, ItemId);
+}
