@@ -50,16 +50,8 @@ public sealed class SceneLayer : WorldRenderer
         // Counted from the world's origin, not from the object: that is what lets neighbours fit together.
         float own = Transform.Position.X;
         float start = camera.Transform.Position.X * (1 - Parallax) + Drift * (float)Time.Now - own - Sprite.Picture.Pivot.X * unit;
-        float width = Sprite.Width * unit, height = Sprite.Height * unit;
         float bottom = (Sprite.Picture.Pivot.Y - Sprite.Height) * unit;
-        for (float x = start + MathF.Floor((from - start) / width) * width; x < to; x += width)
-        {
-            float left = Math.Max(x, from), right = Math.Min(x + width, to);
-            if (right <= left) continue;
-            float du = (region.U1 - region.U0) / width;
-            var part = region with { U0 = region.U0 + (left - x) * du, U1 = region.U0 + (right - x) * du };
-            list.Quad(toCanvas, new Box(left, bottom, right - left, height), part, Color, Look);
-        }
+        Strip.Draw(list, toCanvas, from, to, new Box(start, bottom, Sprite.Width * unit, Sprite.Height * unit), region, Color, Look);
 
         float floor = (-Screen.Height / 2 - toCanvas.M32) / toCanvas.M22;
         if (Below.A > 0 && floor < bottom) list.Quad(toCanvas, new Box(from, floor, to - from, bottom - floor), Textures.White, Below, Look);
