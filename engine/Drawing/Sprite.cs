@@ -12,7 +12,7 @@ public sealed class Sprite(Picture picture)
 {
     private const int Steps = 5;   // quarter, half, natural, double and fourfold size
     private readonly TextureRegion[] _regions = new TextureRegion[Steps];
-    private int _requested;
+    private int _requested, _device;
 
     public string Key => Picture.Key;
     public Picture Picture { get; } = picture;
@@ -23,6 +23,7 @@ public sealed class Sprite(Picture picture)
     /// <summary>The best pixels at hand for this many pixels a unit; none until the first are ready.</summary>
     public TextureRegion Region(float pixelsPerUnit)
     {
+        if (_device != Textures.DeviceNumber) StartOver();
         int step = pixelsPerUnit <= 0.25f ? 0 : pixelsPerUnit <= 0.5f ? 1 : pixelsPerUnit <= 1.05f ? 2 : pixelsPerUnit <= 2.1f ? 3 : 4;
         if (!_regions[step].IsEmpty) return _regions[step];
         if ((_requested & 1 << step) == 0)
@@ -37,9 +38,29 @@ public sealed class Sprite(Picture picture)
         return default;
     }
 
+    /// <summary>Pixels on another device are none here.</summary>
+    private void StartOver()
+    {
+        Array.Clear(_regions);
+        _requested = 0;
+        _device = Textures.DeviceNumber;
+    }
+
     internal static float ScaleOf(int step) => MathF.Pow(2, step - 2);
 
     internal void SetRegion(int step, TextureRegion region) => _regions[step] = region;
+
+    /// <summary>Gives back the memory of a large picture. Should it be seen again, it is made again.</summary>
+    internal void Forget()
+    {
+        if (_device != Textures.DeviceNumber) return;
+        for (int step = 0; step < Steps; step++)
+            if (Textures.TryFree(_regions[step]))
+            {
+                _regions[step] = default;
+                _requested &= ~(1 << step);
+            }
+    }
 }
 
 /// <summary>All sprites by key, and the workers that turn them into pixels.</summary>

@@ -15,10 +15,14 @@ public static class Textures
 
     public static IDrawDevice Device { get; private set; } = new NoDrawDevice();
 
+    /// <summary>Counts the devices, so that who kept a region can tell that it is no longer there.</summary>
+    internal static int DeviceNumber { get; private set; }
+
     /// <summary>Starts over on another device; everything drawn before is forgotten.</summary>
     public static void Use(IDrawDevice device)
     {
         Device = device;
+        DeviceNumber++;
         _pages.Clear();
         _white = default;
         Sprites.Clear();
@@ -58,6 +62,14 @@ public static class Textures
         _pages.Add(fresh);
         fresh.TryPlace(width, height, out int fx, out int fy);
         return fresh.Fill(fx, fy, width, height, pixels);
+    }
+
+    /// <summary>Frees what has a texture of its own; shared pages stay.</summary>
+    public static bool TryFree(in TextureRegion region)
+    {
+        if (region is not { Texture: > 0, U0: 0, V0: 0, U1: 1, V1: 1 }) return false;
+        Device.FreeTexture(region.Texture);
+        return true;
     }
 
     /// <summary>Shelves of similar height, filled from the left.</summary>

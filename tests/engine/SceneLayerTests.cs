@@ -45,4 +45,27 @@ public sealed class SceneLayerTests : SceneTest, IDisposable
             Assert.Equal(0, jump - MathF.Round(jump), 0.001f);
         }
     }
+
+    [Fact]
+    public void A_place_that_nobody_shows_any_more_leaves_the_memory()
+    {
+        new GameObject("camera").AddComponent<Camera>().Transform.LocalPosition = new Vector3(0, 0, -10);
+        GameObject[] tiles = [New(), New()];
+        SeeingDevice.Collect();
+        int both = _device.TextureCount;
+
+        GameObject.Destroy(tiles[0]);
+        Play(0.02f);
+        Assert.Equal(both, _device.TextureCount);
+        GameObject.Destroy(tiles[1]);
+        Play(0.02f);
+        Assert.Equal(both - 1, _device.TextureCount);
+
+        static GameObject New()
+        {
+            var it = new GameObject("layer");
+            it.AddComponent<SceneLayer>().Picture = "Scenes/Meadow/near";
+            return it;
+        }
+    }
 }

@@ -5,7 +5,8 @@ namespace Kestrune.Tests.Engine;
 /// <summary>Lets pictures be made as for a window, so that a test can look at what would be drawn.</summary>
 internal sealed class SeeingDevice : IDrawDevice, IDisposable
 {
-    private int _textures;
+    private readonly HashSet<int> _textures = [];
+    private int _last;
 
     public SeeingDevice()
     {
@@ -14,9 +15,16 @@ internal sealed class SeeingDevice : IDrawDevice, IDisposable
     }
 
     public bool IsVisible => true;
-    public int CreateTexture(int width, int height) => ++_textures;
+    public int TextureCount => _textures.Count;
+
+    public int CreateTexture(int width, int height)
+    {
+        _textures.Add(++_last);
+        return _last;
+    }
+
     public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
-    public void FreeTexture(int texture) { }
+    public void FreeTexture(int texture) => Assert.True(_textures.Remove(texture));
     public void Draw(DrawList frame) { }
 
     /// <summary>A frame in which no picture is missing any more.</summary>
