@@ -5,7 +5,7 @@ namespace Kestrune.Tests.Data;
 
 public class ConfigTablesTests
 {
-    private static readonly string[] ServerOnly = ["AttributeLevelConfig"];
+    private static readonly string[] ServerOnly = ["AttributeLevelConfig", "RedeemCodeConfig"];
 
     [Fact]
     public void A_record_takes_what_it_knows_and_keeps_defaults_for_the_rest()
