@@ -2,8 +2,6 @@
 
 namespace Kestrune.Client;
 
-public sealed class WaitingUIView : PendingView;
-public sealed class FlyTipsUIView : PendingView;
 public sealed class NoticeUIView : PendingView;
 public sealed class ItemViewUIView : PendingView;
 

@@ -1,10 +1,9 @@
 namespace Kestrune.Client;
 
-/// <summary>Parks objects of the battle by key, so that a wave of monsters makes no new ones.</summary>
+/// <summary>Keeps models that nobody shows just now, so that the next enemy of the same look costs nothing.</summary>
 public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
 {
-    /// <summary>Over all keys. A full pool takes nothing more; it never makes room.</summary>
-    public const int MaxCache = 128;
+    private const int MaxCache = 128;
 
     private readonly Dictionary<string, Queue<GameObject>> cacheGoDic = [];
     private GameObject cacheRoot = null!;
@@ -16,8 +15,10 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
         cacheRoot.SetActive(false);
     }
 
+    /// <summary>Takes an object over; it is hidden, or destroyed when there is no room.</summary>
     public void CacheGameObject(string key, GameObject go)
     {
+        // The scene it stood in may have gone first, and taken it along.
         if (!go.Exists()) return;
         if (count == MaxCache)
         {
@@ -30,11 +31,11 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
         count++;
     }
 
-    /// <summary>The one that was parked first, or none. It stays hidden until the caller hangs it up elsewhere.</summary>
+    /// <summary>The object that was parked longest under the key, or none. It stays hidden until it gets another parent.</summary>
     public GameObject? GetGameObject(string key)
     {
-        if (!cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked) || !parked.TryDequeue(out GameObject? go)) return null;
+        if (!cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked) || parked.Count == 0) return null;
         count--;
-        return go;
+        return parked.Dequeue();
     }
 }

@@ -1,10 +1,27 @@
+using Kestrune.Network;
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
 /// <summary>Shows the tips that the server sends.</summary>
 public sealed class CommonMgr : BaseMgr<CommonMgr>
 {
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
+    public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, AckTips);
+    public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.TipsInfo);
     public override void ResetData() { }
-    public void OpenTips(int code) { }
+
+    private void AckTips(ByteBuf buffer)
+    {
+        var tips = NetUtil.Deserialize<S2CTips>(buffer);
+        if (tips.HasTipsContent) UIRoot.ShowUI<FlyTipsUIView>(tips.TipsContent);
+        else if (tips.TipsId > 0) OpenTips(tips.TipsId);
+    }
+
+    /// <summary>Shows the text of a result code; 0 means that all went well.</summary>
+    public void OpenTips(int code)
+    {
+        if (code == 0) return;
+        string text = HintConfigTable.Ins.ContainKey(code) ? HintConfigTable.Ins.GetConfigItemById(code)!.SimplifiedCN : $"未知错误[{code}]";
+        UIRoot.ShowUI<FlyTipsUIView>(text);
+    }
 }

@@ -1,38 +1,38 @@
+using Kestrune.Client;
+using Kestrune.Data;
 using Kestrune.Engine;
 
 namespace Kestrune.Studio;
 
-/// <summary>Shows one template alone in a window nobody sees, and saves a picture of it.</summary>
+/// <summary>Shows one template, or one view with its class at work, in a window nobody sees, and saves a picture of it.</summary>
 internal static class ViewCommand
 {
-    public const string Usage = "view TEMPLATE out.png [--height 1280] [--seconds 0.5]    one template alone (needs a display)";
+    public const string Usage = """
+        view TEMPLATE out.png [--height 1280] [--seconds 0.5]                one template alone (needs a display)
+          view VIEWCLASS out.png [...] [--args ARGUMENT...]                    a view as the game opens it
+        """;
 
     public static int Run(string[] args)
     {
         if (args.Length < 2) return 2;
         // The client's widgets are elements of templates, too.
-        NodeTypes.AddAssembly(typeof(Client.UIRoot).Assembly);
-        int height = (int)Option(args, "--height", 1280);
-        using var window = new Window("studio", hidden: true, 720, height);
+        NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
+        using var window = new Window("studio", hidden: true, 720, (int)Option(args, "--height", 1280));
         Textures.Use(window);
 
-        Template template = Templates.Read(args[0]);
         GameObject canvas = GameObject.NewRect("Canvas");
-        canvas.AddComponent<Canvas>();
-        bool isWorld = !template.Root.IsRect;
-        if (isWorld)
+        canvas.AddComponent<Canvas>().Order = -1;
+        if (typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(t => t.Name == args[0] && t.IsSubclassOf(typeof(UIContainer))) is { } view)
         {
-            var camera = new GameObject("Camera");
-            camera.Transform.LocalPosition = new System.Numerics.Vector3(0, 0, -10);
-            camera.AddComponent<Camera>();
+            AddGround(canvas);
+            LoadTables();
+            int from = Array.IndexOf(args, "--args");
+            ((UIContainer)Activator.CreateInstance(view)!).Show(from < 0 ? [] : [.. args[(from + 1)..].Select(ToValue)]);
         }
         else
         {
-            var ground = GameObject.NewRect("Ground", canvas.Transform);
-            ground.Rect.Stretch();
-            ground.AddComponent<Image>().Color = Color.Parse("#6aa9d6");
+            ShowTemplate(Templates.Read(args[0]), canvas);
         }
-        template.Instantiate(isWorld ? null : canvas.Transform);
 
         // Pictures are made in the background; a screenshot waits for the last of them.
         int frames = (int)(Option(args, "--seconds", 0.5f) * 60);
@@ -40,6 +40,44 @@ internal static class ViewCommand
         window.Frame(0);
         window.SaveScreenshot(args[1]);
         return 0;
+    }
+
+    private static void ShowTemplate(Template template, GameObject canvas)
+    {
+        if (template.Root.IsRect)
+        {
+            AddGround(canvas);
+            template.Instantiate(canvas.Transform);
+            return;
+        }
+        var camera = new GameObject("Camera");
+        camera.Transform.LocalPosition = new System.Numerics.Vector3(0, 0, -10);
+        camera.AddComponent<Camera>();
+        template.Instantiate();
+    }
+
+    private static void AddGround(GameObject canvas)
+    {
+        var ground = GameObject.NewRect("Ground", canvas.Transform);
+        ground.Rect.Stretch();
+        ground.AddComponent<Image>().Color = Color.Parse("#6aa9d6");
+    }
+
+    private static void LoadTables()
+    {
+        string pack = Path.Combine(ContentFolder.Built, "config.pack");
+        if (File.Exists(pack)) ConfigMgr.ParseStep(ConfigPack.Read(File.ReadAllBytes(pack)), 0, ConfigMgr.CfgList.Count);
+    }
+
+    /// <summary>Numbers, truths and members such as OkBoxType.OK_CANCEL come as what they are, anything else as text.</summary>
+    private static object ToValue(string text)
+    {
+        if (int.TryParse(text, out int number)) return number;
+        if (bool.TryParse(text, out bool truth)) return truth;
+        string[] parts = text.Split('.');
+        if (parts.Length == 2 && typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(t => t.IsEnum && t.Name == parts[0]) is { } type
+            && Enum.TryParse(type, parts[1], out object? member)) return member;
+        return text;
     }
 
     private static float Option(string[] args, string name, float otherwise)

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+public sealed class FlyTipsUIBingding : BaseUIBinding
+{
+    public GameObject commonRoot = null!, battleRoot = null!;
+    public Image tipsBg = null!;
+    public Text tipsText = null!, value_0 = null!, value_1 = null!;
+    public GameObject particle = null!;
+}
+
+/// <summary>A short message that goes by itself: a text, or an attribute's name and its change. A new one takes the place of the old.</summary>
+public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
+{
+    private const float ShowSeconds = 2, EnterSeconds = 0.3f;
+
+    private static readonly Color Up = new(0, 255, 0), Down = new(255, 0, 0);
+
+    private float showTimer;
+
+    protected override string _resKey => "CommonUI/FlyTips";
+
+    protected override void AddEvent() { }
+
+    /// <summary>[text], [text, burst of sparks] or [name, value, up].</summary>
+    protected override void Open(object[] args)
+    {
+        bool isChange = args.Length >= 3;
+        _uib.commonRoot.SetActive(!isChange);
+        _uib.battleRoot.SetActive(isChange);
+        if (isChange) ShowChange($"{args[0]}", $"{args[1]}", args[2] is true);
+        else _uib.tipsText.Content = args.Length > 0 ? $"{args[0]}" : "";
+        Burst(isChange || args.Length == 2 && args[1] is true);
+        Enter(isChange ? _uib.battleRoot.Transform : _uib.commonRoot.Transform);
+        showTimer = ShowSeconds;
+    }
+
+    private void ShowChange(string name, string value, bool up)
+    {
+        _uib.value_0.Content = name;
+        _uib.value_1.Content = $"<size=28>{(up ? '▲' : '▼')}</size>{value}";
+        _uib.value_1.Color = up ? Up : Down;
+        LayoutSystem.RebuildNow(_uib.battleRoot.Rect);
+    }
+
+    private void Burst(bool shown)
+    {
+        _uib.particle.SetActive(shown);
+        if (shown) Particles.Restart(_uib.particle);
+    }
+
+    private void Enter(Transform root)
+    {
+        Tween.KillAll(_uib.tipsBg);
+        Tween.KillAll(root);
+        _uib.tipsBg.Color = _uib.tipsBg.Color.WithAlpha(0);
+        Tween.Alpha(_uib.tipsBg, 1, EnterSeconds).Unscaled();
+        root.LocalScale = new Vector3(1.5f, 1.5f, 1);
+        Tween.Scale(root, 1, EnterSeconds).Ease(Ease.OutBack).Unscaled();
+    }
+
+    protected override void Update()
+    {
+        if (showTimer <= 0) return;
+        showTimer -= Time.UnscaledDeltaTime;
+        if (showTimer <= 0) Close(true);
+    }
+}

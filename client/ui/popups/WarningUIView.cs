@@ -1,0 +1,47 @@
+namespace Kestrune.Client;
+
+public sealed class WarningUIBingding : BaseUIBinding
+{
+    public RectTransform popupRoot = null!;
+    public Text content = null!;
+    public AnimatedButton ChangeBtn = null!, CancelBtn = null!;
+}
+
+/// <summary>Asks before something that can't be undone. The caller sets what follows on a yes.</summary>
+public sealed class WarningUIView : BaseUI<WarningUIBingding>
+{
+    private bool _isClosing;
+
+    public Action? OnConfirmChange;
+
+    protected override string _resKey => "CommonUI/WarningUIView";
+
+    /// <summary>[text]</summary>
+    protected override void Open(object[] args)
+    {
+        _isClosing = false;
+        _uib.content.Content = args.Length > 0 ? $"{args[0]}" : "";
+        PopupMotion.Enter(_uib.popupRoot);
+    }
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.ChangeBtn.onClick, _ => Confirm());
+        Listen(_uib.CancelBtn.onClick, _ => Cancel());
+    }
+
+    private void Confirm()
+    {
+        if (_isClosing) return;
+        OnConfirmChange?.Invoke();
+        Cancel();
+        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+    }
+
+    private void Cancel()
+    {
+        if (_isClosing) return;
+        _isClosing = true;
+        PopupMotion.Leave(_uib.popupRoot, () => UIRoot.CloseSingleUI<WarningUIView>(true));
+    }
+}
