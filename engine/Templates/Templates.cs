@@ -162,7 +162,7 @@ public static partial class Templates
         Type? main = _names.TryGetValue(element, out string? mapped) ? mapped == null ? null : NodeTypes.FindComponent(mapped) : NodeTypes.FindComponent(element);
         // What serves views and the world alike, such as particles, belongs where its parent is.
         bool isWorld = _worldNames.Contains(element) || main != null && (main.IsSubclassOf(typeof(WorldRenderer)) || main == typeof(Camera))
-            || inWorld && main?.IsSubclassOf(typeof(Graphic)) != true;
+            || inWorld && main != null && main != typeof(Canvas) && !main.IsSubclassOf(typeof(Graphic)) && !main.IsSubclassOf(typeof(LayoutGroup));
 
         var settings = new Dictionary<string, string>();
         if ((string?)it.Attribute("style") is { } style)
