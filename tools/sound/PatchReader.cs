@@ -9,7 +9,6 @@ public static class PatchReader
         List<Patch> effects = Read(file, instruments);
         foreach (Patch effect in effects)
         {
-            if (effect.Layers.Count + effect.Phrases.Count == 0) throw new SourceError(file, effect.Line, $"[{effect.Name}] is silent");
             if (effect.WantsPitch) throw new SourceError(file, effect.Line, $"a tone of [{effect.Name}] lacks its pitch");
         }
         return effects;
@@ -35,6 +34,8 @@ public static class PatchReader
             else AddLine(patches[^1], words[0], settings, instruments);
             settings.End();
         }
+        if (patches.Find(patch => patch.Layers.Count + patch.Phrases.Count == 0) is { } silent)
+            throw new SourceError(file, silent.Line, $"[{silent.Name}] is silent");
         return patches;
     }
 

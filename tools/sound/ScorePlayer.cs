@@ -42,7 +42,7 @@ public sealed class ScorePlayer
     {
         int start = (int)((SecondsAt(note.Beat) + note.Delay) * Oscillator.SampleRate);
         // A breath before the next note keeps repeated notes apart.
-        int length = (int)((SecondsAt(note.Beat + note.Beats) * 0.96f - SecondsAt(note.Beat) * 0.96f) * Oscillator.SampleRate);
+        int length = (int)((SecondsAt(note.Beat + note.Beats) - SecondsAt(note.Beat)) * 0.96f * Oscillator.SampleRate);
         // The same drum stroke four times in a row sounds like a machine.
         uint seed = note.Pitch == null ? count % 4 * 2 : 0;
 

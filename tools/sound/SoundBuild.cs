@@ -25,12 +25,17 @@ public static class SoundBuild
         {
             string stamp = Hash(basis + File.ReadAllText(file));
             foreach (Patch patch in PatchReader.ReadEffects(file, instruments))
+            {
+                if (jobs.Exists(job => job.Name == patch.Name)) throw new SourceError(file, patch.Line, $"another file has a [{patch.Name}] too");
                 jobs.Add((patch.Name, stamp, () => [Master.Effect(patch)]));
+            }
         }
         foreach (string file in FilesIn(source, "music"))
         {
             Score score = ScoreReader.Read(file, instruments);
-            jobs.Add((Path.GetFileNameWithoutExtension(file), Hash(basis + File.ReadAllText(file)), () => ScorePlayer.Play(score)));
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (jobs.Exists(job => job.Name == name)) throw new SourceError(file, 1, $"there is an effect [{name}] too");
+            jobs.Add((name, Hash(basis + File.ReadAllText(file)), () => ScorePlayer.Play(score)));
         }
 
         // Gone while files are half made: a stopped build starts over.
