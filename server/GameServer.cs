@@ -19,6 +19,7 @@ public sealed class GameServer : IDisposable
     private const string GamePath = "/kestrune";
     private const string PayPath = "/pay";
     private const string GmPath = "/gm";
+    private const int GmPort = 8003;
 
     private readonly GameServerOptions _options;
     private readonly Store _store;
@@ -91,7 +92,7 @@ public sealed class GameServer : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Listen(_options.Address, port);
-            if (_options.GmPort != 0 && HasGm && IsFree(_options.GmPort)) kestrel.Listen(_options.Address, _options.GmPort);
+            if (port == GameServerOptions.DefaultPort && HasGm && IsFree(GmPort)) kestrel.Listen(_options.Address, GmPort);
         });
 
         var web = builder.Build();

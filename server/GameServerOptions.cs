@@ -7,7 +7,6 @@ namespace Kestrune.Server;
 public sealed class GameServerOptions
 {
     public const int DefaultPort = 8001;
-    public const int DefaultGmPort = 8003;
 
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; } = DefaultPort;
@@ -25,12 +24,9 @@ public sealed class GameServerOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>The GM address answers only when both credentials are set.</summary>
+    /// <summary>The GM address answers only when both credentials are set, on the game's port and beside the default one on 8003.</summary>
     public string? GmUser { get; init; }
     public string? GmPassword { get; init; }
-
-    /// <summary>A second port for the GM address, 0 for none. It is left out when it is taken.</summary>
-    public int GmPort { get; init; }
 
     /// <summary>A client that sends more than this for some seconds loses its connection. An honest one sends ten.</summary>
     public int FramesPerSecond { get; init; } = 50;

@@ -30,7 +30,6 @@ try
         DataFolder = folder,
         GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
         GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
-        GmPort = port == GameServerOptions.DefaultPort ? GameServerOptions.DefaultGmPort : 0,
     });
     Console.WriteLine($"listening on {server.Url}, players are stored in {Path.GetFullPath(folder)}");
 

@@ -15,7 +15,11 @@ internal sealed class StageRules : Feature
 
     public StageRules(Rulebook rules) : base(rules)
     {
-        AtLogin(player => player.Push(Game.StageMainProgress, player.Get<Campaign>().ToMessage()));
+        AtLogin(player =>
+        {
+            player.Get<Campaign>().Kills = 0;
+            player.Push(Game.StageMainProgress, player.Get<Campaign>().ToMessage());
+        });
         On<C2SDefeatEnemy>(Game.StageDefeatEnemy, PayKills, refused: _ => new S2CDefeatEnemy());
         On<C2SPassStage>(Game.StageEndRound, EndRound, refused: _ => new S2CPassStage());
     }
@@ -27,11 +31,14 @@ internal sealed class StageRules : Feature
 
         // Any wave's: the boss can be called while the last enemies of another round still fall.
         var enemies = Waves(request.StageId).SelectMany(wave => wave.EnemyList).ToList();
-        campaign.Kills += request.Enemys.Count;
-        Refusal.Unless(campaign.Kills <= enemies.Count && request.Enemys.All(enemies.Contains));
+        Refusal.Unless(request.Enemys.All(enemies.Contains));
+
+        // A round that was left half way begins again with all its enemies, so honest reports can go over it, too.
+        int paid = Math.Min(request.Enemys.Count, enemies.Count - campaign.Kills);
+        campaign.Kills += paid;
 
         var gold = BigInteger.Zero;
-        foreach (int enemy in request.Enemys)
+        foreach (int enemy in request.Enemys.Take(paid))
             gold += BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
         player.Give(Player.CoinId, gold * Multiplier(player, CoinBonusAttribute) / 10000);
         return new S2CDefeatEnemy { Success = true };
@@ -76,7 +83,7 @@ internal sealed class Campaign
     public bool Failed;
     public bool InCycle;
     public int Top;    // highest stage whose boss was beaten
-    public int Kills;  // since the last round ended
+    public int Kills;  // paid since the last round ended
 
     public S2CFightStage ToMessage() => new()
     {

@@ -75,10 +75,10 @@ internal sealed class Gate(Store store, Rulebook rules)
             case Game.AuthSelectLoginAddr:
                 Reply(new RespGateAddr { GateLoginUrl = connection.GateUrl });
                 break;
-            case Game.AuthLoginCheck:
+            case Game.AuthLoginCheck when connection.Session == null:
                 Reply(Login(connection, C2SLogin.Parser.ParseFrom(message)));
                 break;
-            case Game.GtPlayerReconnect:
+            case Game.GtPlayerReconnect when connection.Session == null:
                 Reply(Resume(connection, C2SReconnect.Parser.ParseFrom(message)));
                 connection.Session?.SendAgain();
                 break;
@@ -88,7 +88,7 @@ internal sealed class Gate(Store store, Rulebook rules)
                 session.Heartbeat();
                 break;
             default:
-                // Without a login it is left over from a session that could not be resumed.
+                // Without a session it is left over from one that could not be resumed.
                 connection.Session?.Answer(code, clientNo, message);
                 break;
         }

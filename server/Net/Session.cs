@@ -167,7 +167,7 @@ internal sealed class Session(Player player, Rulebook rules)
 
     private void Send(Game code, IMessage message, int clientNo = 0)
     {
-        // A client that never acknowledges anything cannot resume either: what is oldest may go.
+        // Only a client without heartbeats gets here; it is not to fill the memory.
         if (_unacknowledged.Count >= MaxUnacknowledged) _unacknowledged.Dequeue();
 
         int number = _numbers.GetNew();

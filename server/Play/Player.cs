@@ -81,6 +81,7 @@ internal sealed class Player
     /// <summary>Gives items, currencies, or whatever a feature keeps of the item's category.</summary>
     public void Give(int itemId, BigInteger count)
     {
+        Refusal.Unless(count >= 0);
         if (_rules.KeeperOf(itemId) is { } keep)
             keep(this, itemId, (int)BigInteger.Min(count, int.MaxValue));
         else

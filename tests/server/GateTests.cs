@@ -53,6 +53,16 @@ public class GateTests
     }
 
     [Fact]
+    public async Task A_connection_belongs_to_one_account()
+    {
+        using var server = new TestServer();
+        await using var client = await TestClient.Enter(server.Url);
+        await client.Send(Game.AuthLoginCheck, new C2SLogin { PlatToken = "quite another token" });
+        await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+        Assert.Single(client.Codes, Game.AuthLoginCheck);
+    }
+
+    [Fact]
     public async Task A_resumed_connection_gets_what_it_missed_and_nothing_twice()
     {
         using var server = new TestServer();

@@ -60,10 +60,12 @@ public class RuleTests
         Assert.True((await Kill(300001, 1, 1)).Success);
         Assert.Equal("14", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
 
-        Assert.False((await Kill(300001, 2)).Success);                       // not of this stage
-        Assert.False((await Kill(300002, 1)).Success);                       // not open yet
-        Assert.False((await Kill(300001, [.. Enumerable.Repeat(1, 9)])).Success);  // ten live there
+        Assert.False((await Kill(300001, 2)).Success);  // not of this stage
+        Assert.False((await Kill(300002, 1)).Success);  // not open yet
         Assert.Equal("14", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
+
+        await Kill(300001, [.. Enumerable.Repeat(1, 100)]);  // ten live there
+        Assert.Equal("70", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
     }
 
     [Fact]
