@@ -84,8 +84,8 @@ internal sealed class Gate(Store store, Rulebook rules)
                 break;
             case Game.GtPlayerHeartbeat when connection.Session is { } session:
                 session.Acknowledge(C2SHeartbeat.Parser.ParseFrom(message).ServerSequenceNO);
-                Reply(new S2CHeartbeat { ClientSequenceNO = { session.TakeReceived() }, ServerTime = rules.Clock.Now });
                 session.Heartbeat();
+                Reply(new S2CHeartbeat { ClientSequenceNO = { session.TakeReceived() }, ServerTime = rules.Clock.Now });
                 break;
             default:
                 // Without a session it is left over from one that could not be resumed.

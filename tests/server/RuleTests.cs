@@ -123,7 +123,7 @@ public class RuleTests
         // The next day counts anew, but a watch that was not spent remains.
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
-        var today = (await client.Next<S2CAdvertisementInfo>(Game.AdModuleInfo)).AdDtos.Single(advert => advert.TypeId == Advert);
+        var today = client.Last<S2CAdvertisementInfo>(Game.AdModuleInfo).AdDtos.Single(advert => advert.TypeId == Advert);
         Assert.Equal((1, 0), (today.Count, today.UsedCount));
     }
 
@@ -155,14 +155,14 @@ public class RuleTests
         Assert.Equal(HttpStatusCode.Conflict, await Pay(server, order.GameOrderId, order.PrepareId));
 
         // Members get something every day.
-        for (int day = 0; day < 2; day++)
+        for (int day = 1; day <= 2; day++)
         {
             await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
-            Assert.NotEmpty((await client.Next<S2CMemberDailyReward>(Game.PlayerMemberDailyReward)).MemberReward);
             await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+            Assert.Equal(day, client.Codes.Count(code => code == Game.PlayerMemberDailyReward));
+            Assert.NotEmpty(client.Last<S2CMemberDailyReward>(Game.PlayerMemberDailyReward).MemberReward);
             server.Clock.Now += TimeSpan.FromDays(1);
         }
-        Assert.Equal(2, client.Codes.Count(code => code == Game.PlayerMemberDailyReward));
 
         var unknown = await client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = 1, OrderType = 1 });
         Assert.Equal(0, unknown.ChargeProductId);
