@@ -77,7 +77,8 @@ public class ParticlesTests : SceneTest
     [Fact]
     public void A_running_effect_allocates_nothing()
     {
-        New(p => (p.Rate, p.Life, p.Speed, p.Spread) = (200, new Vector2(0.2f, 0.4f), new Vector2(10, 90), 360));
+        // About 45 at a time: far from 64, where the effect would make room for more.
+        New(p => (p.Rate, p.Life, p.Speed, p.Spread) = (150, new Vector2(0.2f, 0.4f), new Vector2(10, 90), 360));
         Play(1);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Play(1);
