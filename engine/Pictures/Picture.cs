@@ -9,10 +9,14 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 }
 
 /// <summary>One drawn picture: vector data, its natural size, and where it may be stretched or hung up.</summary>
-public sealed class Picture(string key, SKPicture drawing, float width, float height)
+public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, float height)
 {
+    public Picture(string key, SKPicture drawing, float width, float height) : this(key, new Lazy<SKPicture>(drawing), width, height) { }
+
     public string Key { get; } = key;
-    public SKPicture Drawing { get; } = drawing;
+
+    /// <summary>Read when it is first asked for, which is up to a background worker: layouts only need the size.</summary>
+    public SKPicture Drawing => drawing.Value;
 
     /// <summary>Natural size in canvas units.</summary>
     public float Width { get; } = width;

@@ -49,16 +49,14 @@ public sealed partial class PictureLibrary(string folder)
         if (!File.Exists(path)) return _recipes.Value.Compose(key, this);
 
         string text = File.ReadAllText(path);
-        int query = key.IndexOf('?');
-        if (query >= 0) text = Repaint(text, key[(query + 1)..]);
-
-        // Disposing the reader would dispose the drawing, too; both live as long as the library.
-        var svg = new SKSvg();
-        SKPicture drawing = svg.FromSvg(text) ?? throw new InvalidDataException($"{path}: not a picture");
-
         string root = RootTag().Match(text).Value;
+        int query = key.IndexOf('?');
+        var drawing = new Lazy<SKPicture>(() =>
+            // Disposing the reader would dispose the drawing, too; both live as long as the library.
+            new SKSvg().FromSvg(query < 0 ? text : Repaint(text, key[(query + 1)..])) ?? throw new InvalidDataException($"{path}: not a picture"));
+
         float[] size = Numbers(root, "width").Concat(Numbers(root, "height")).ToArray();
-        if (size.Length != 2) size = [drawing.CullRect.Width, drawing.CullRect.Height];
+        if (size.Length != 2) size = [drawing.Value.CullRect.Width, drawing.Value.CullRect.Height];
         float[] slice = Numbers(root, "data-slice");
         float[] pivot = Numbers(root, "data-pivot");
         return new Picture(key, drawing, size[0], size[1])
