@@ -3,9 +3,7 @@ namespace Kestrune.Engine;
 /// <summary>Everyone who can appear in the game. Each figure is also a template of its own key.</summary>
 public static class Cast
 {
-    private static FigureLibrary? _library;
-
-    public static FigureLibrary Library => _library ??= new FigureLibrary(Path.Combine(ContentFolder.Sources, "figures"), Sprites.Library);
+    public static FigureLibrary Library => Sprites.Library.Figures;
 
     /// <summary>The template that shows a figure and smooths its steps; none when the cast has no such key.</summary>
     internal static Template? FindTemplate(string key)

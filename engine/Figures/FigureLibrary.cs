@@ -26,6 +26,10 @@ public sealed class FigureLibrary
     public Figure? Find(string key) => !_cast.TryGetValue(key, out CastLine? line) ? null
         : _figures.GetOrAdd(key, _ => new Lazy<Figure>(() => new Figure(line, _rigs[line.Rig], _pictures))).Value;
 
+    /// <summary>The first figure whose key ends in this name.</summary>
+    public Figure? FindByName(string name) =>
+        _cast.Keys.FirstOrDefault(key => key.EndsWith(name, StringComparison.Ordinal) && key[^(name.Length + 1)..][0] == '/') is { } key ? Find(key) : null;
+
     private void ReadCast(string path)
     {
         string prefix = "";

@@ -6,7 +6,7 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Icons put together from shapes, one line of text an icon:
 /// <code>UIAssets/Atlas/Item[10001] = rays colour=#ffbe3b + sword blade=#8edcff turn=20</code>
-/// Each layer names a picture under shapes/ and may repaint its declared colours. "x" and "y" move it (in units,
+/// Each layer names a picture under shapes/, or a figure as Portrait[name], and may repaint its declared colours. "x" and "y" move it (in units,
 /// y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it. A line that starts with # is a comment.
 /// </summary>
 public sealed class IconRecipes
@@ -69,10 +69,12 @@ public sealed class IconRecipes
                 colours.Add(word);
         }
 
-        string shapeKey = "shapes/" + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
+        bool isPortrait = words[0].StartsWith("Portrait[", StringComparison.Ordinal);
+        string shapeKey = (isPortrait ? "" : "shapes/") + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
         Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{key}: no shape {words[0]}");
 
-        float size = numbers.GetValueOrDefault("size", 1);
+        // Figures come in all sizes; on an icon they fill the frame alike.
+        float size = numbers.GetValueOrDefault("size", 1) * (isPortrait ? Size * 0.82f / Math.Max(shape.Width, shape.Height) : 1);
         canvas.Save();
         canvas.Translate(Size / 2 + numbers.GetValueOrDefault("x"), Size / 2 + numbers.GetValueOrDefault("y"));
         canvas.RotateDegrees(numbers.GetValueOrDefault("turn"));

@@ -10,15 +10,27 @@ namespace Kestrune.Engine;
 /// Finds pictures by key in a folder of SVG files. "Folder/name" and "Folder[name]" both mean Folder/name.svg.
 /// A key may end in "?colour=#rrggbb&amp;..." to repaint the colours that the file declares.
 /// "line=0.5" halves the outlines, for a picture that is shown larger than it was drawn.
-/// A key without a file may have a recipe, which puts a picture together from shapes (see <see cref="IconRecipes"/>).
+/// A key without a file may have a recipe, which puts a picture together from shapes (see <see cref="IconRecipes"/>),
+/// and "Portrait[Partner_40001]" is a figure of the cast, standing still.
 /// Safe to call from several threads.
 /// </summary>
-public sealed partial class PictureLibrary(string folder)
+public sealed partial class PictureLibrary
 {
     private readonly ConcurrentDictionary<string, Lazy<Picture?>> _pictures = new();
-    private readonly Lazy<IconRecipes> _recipes = new(() => IconRecipes.ReadFolder(Path.Combine(folder, "icons")));
+    private readonly Lazy<IconRecipes> _recipes;
+    private readonly Lazy<FigureLibrary> _figures;
 
-    public string Folder { get; } = folder;
+    public PictureLibrary(string folder)
+    {
+        Folder = folder;
+        _recipes = new(() => IconRecipes.ReadFolder(Path.Combine(folder, "icons")));
+        _figures = new(() => new FigureLibrary(Path.Combine(folder, "..", "figures"), this));
+    }
+
+    public string Folder { get; }
+
+    /// <summary>The figures that are drawn with these pictures; their lists lie in the folder beside.</summary>
+    public FigureLibrary Figures => _figures.Value;
 
     /// <summary>The picture, or none when no file has this key.</summary>
     public Picture? Find(string key) => _pictures.GetOrAdd(key, k => new Lazy<Picture?>(() => Read(k))).Value;
@@ -46,7 +58,10 @@ public sealed partial class PictureLibrary(string folder)
     private Picture? Read(string key)
     {
         string path = PathOf(key);
-        if (!File.Exists(path)) return _recipes.Value.Compose(key, this);
+        if (!File.Exists(path))
+            return key.StartsWith("Portrait[", StringComparison.Ordinal)
+                ? Figures.FindByName(key[9..^1]) is { } figure ? Portrait.Draw(key, figure) : null
+                : _recipes.Value.Compose(key, this);
 
         string text = File.ReadAllText(path);
         string root = RootTag().Match(text).Value;

@@ -9,6 +9,7 @@ namespace Kestrune.Engine;
 public sealed class FigureRenderer : WorldRenderer
 {
     private string _figure = "";
+    private FigurePainter? _painter;
 
     /// <summary>Key in the cast.</summary>
     public string Figure
@@ -18,6 +19,7 @@ public sealed class FigureRenderer : WorldRenderer
         {
             _figure = value;
             Player = Cast.Library.Find(value) is { } figure ? new FigurePlayer(figure) : null;
+            _painter = null;
         }
     }
 
@@ -28,16 +30,8 @@ public sealed class FigureRenderer : WorldRenderer
 
     protected internal override void Draw(DrawList list, Camera camera, in Matrix3x2 toCanvas)
     {
-        if (Player == null || Color.A == 0) return;
-        foreach (PosedPart part in Player.Pose())
-        {
-            if (Sprites.Find(part.Picture.Key) is not { } sprite) continue;
-            Matrix3x2 matrix = part.Matrix * toCanvas;
-            float scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
-            TextureRegion region = sprite.Region(scale * Screen.PixelsPerUnit);
-            if (region.IsEmpty) continue;
-            // Parts are measured downwards from their upper left corner.
-            list.Quad(matrix, new Box(0, sprite.Height, sprite.Width, -sprite.Height), region, Color.WithAlpha(part.Alpha * Color.A / 255), Look);
-        }
+        if (Player == null) return;
+        _painter ??= new FigurePainter(Player);
+        _painter.Draw(list, toCanvas, Color, Look);
     }
 }

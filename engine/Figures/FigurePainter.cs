@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// Puts a playing figure on the draw list, for the world and for views alike. A figure shows once all its pictures have
+/// their pixels: nobody shall see it come together, or lose its face at the first blow.
+/// </summary>
+internal sealed class FigurePainter
+{
+    private readonly Dictionary<Picture, Sprite> _sprites = [];
+    private readonly FigurePlayer _player;
+    private bool _isReady;
+
+    public FigurePainter(FigurePlayer player)
+    {
+        _player = player;
+        foreach (Picture picture in player.Figure.AllPictures)
+            if (Sprites.Find(picture.Key) is { } sprite) _sprites[picture] = sprite;
+    }
+
+    /// <param name="toCanvas">Puts the figure's feet and world units on the canvas.</param>
+    public void Draw(DrawList list, in Matrix3x2 toCanvas, Color colour, Look look)
+    {
+        if (colour.A == 0) return;
+        // The size of the whole figure, not of the part: a squash shall not ask for new pixels.
+        float pixels = MathF.Sqrt(MathF.Abs(toCanvas.GetDeterminant())) * _player.Figure.Scale * Screen.PixelsPerUnit;
+        if (!_isReady && !(_isReady = HasPixels(pixels))) return;
+
+        foreach (PosedPart part in _player.Pose())
+        {
+            if (!_sprites.TryGetValue(part.Picture, out Sprite? sprite)) continue;
+            // Parts are measured downwards from their upper left corner.
+            list.Quad(part.Matrix * toCanvas, new Box(0, sprite.Height, sprite.Width, -sprite.Height), sprite.Region(pixels),
+                colour.WithAlpha(part.Alpha * colour.A / 255), look);
+        }
+    }
+
+    private bool HasPixels(float scale)
+    {
+        bool all = true;
+        foreach (Sprite sprite in _sprites.Values) all &= !sprite.Region(scale).IsEmpty;
+        return all;
+    }
+}
