@@ -55,6 +55,8 @@ public sealed class PictureLibraryTests : IDisposable
                     faults.Add($"{key}: no size");
                 else if (picture.Slice.Left + picture.Slice.Right > picture.Width || picture.Slice.Top + picture.Slice.Bottom > picture.Height)
                     faults.Add($"{key}: its borders overlap");
+                else if (picture.Drawing.CullRect.IsEmpty)
+                    faults.Add($"{key}: nothing drawn");
             }
             catch (Exception e)
             {
