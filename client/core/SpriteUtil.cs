@@ -154,6 +154,7 @@ public static class SpriteUtil
     /// <summary>Puts a kept view away until it is shown again.</summary>
     public static void ReleaseUIGameObject(string key, GameObject view)
     {
+        _uiCacheDic[key] = view;
         view.Transform.SetParent(UIRoot.Instance.CacheRoot, keepWorldPosition: false);
         view.SetActive(false);
     }

@@ -44,16 +44,25 @@ public static partial class Templates
     /// <summary>Reads a template; faults are thrown with file and line.</summary>
     public static Template Read(string key) => new(key, Compile(Expand(Load(key, null), key), key, null));
 
+    /// <summary>Makes a template of elements that stand in no file.</summary>
+    public static Template Parse(string text, string key = "text") => new(key, Compile(Expand(Located(() => XDocument.Parse(text, LoadOptions.SetLineInfo), key), key), key, null));
+
     private static XElement Load(string key, XElement? asker)
     {
         if (_elements.TryGetValue(key, out XElement? element)) return element;
         if (!File.Exists(PathOf(key)))
             throw asker == null ? new TemplateException(key + ".xml", 0, "no such template") : Fault(asker, $"no template {key}");
+        return _elements[key] = Located(() => XDocument.Load(PathOf(key), LoadOptions.SetLineInfo), key);
+    }
+
+    /// <summary>Notes at each element where it was written, so that a fault can say so.</summary>
+    private static XElement Located(Func<XDocument> read, string key)
+    {
         XElement root;
-        try { root = XDocument.Load(PathOf(key), LoadOptions.SetLineInfo).Root!; }
+        try { root = read().Root!; }
         catch (XmlException e) { throw new TemplateException(key + ".xml", e.LineNumber, e.Message); }
         foreach (XElement it in root.DescendantsAndSelf()) it.AddAnnotation(new Place(key + ".xml", ((IXmlLineInfo)it).LineNumber));
-        return _elements[key] = root;
+        return root;
     }
 
     private sealed record Place(string File, int Line);

@@ -1,0 +1,44 @@
+using Kestrune.Client;
+
+namespace Kestrune.Tests.Client.Core;
+
+public class SoundMgrTests : ClientTest
+{
+    private const int MainMusic = 1001, LoginMusic = 1002, Click = 2001;
+
+    [Fact]
+    public void Toggles_know_only_off_and_the_default()
+    {
+        SoundMgr sound = SoundMgr.Ins;
+        sound.MusicVolume = 0.3f;
+        sound.ToggleMusic();
+        Assert.Equal((0, false), (sound.MusicVolume, sound.IsMusic()));
+        sound.ToggleMusic();
+        Assert.Equal(0.5f, sound.MusicVolume);
+        sound.MusicVolume = 1.7f;
+        sound.SoundVolume = -2;
+        Assert.Equal((1, 0), (sound.MusicVolume, sound.SoundVolume));
+    }
+
+    [Fact]
+    public void Music_changes_with_a_fade_to_the_stored_volume()
+    {
+        SoundMgr.Ins.PlayByAudioId(LoginMusic);
+        Assert.Equal(0.5f, Sound.Voices[0].Volume);
+        SoundMgr.Ins.PlayByAudioId(MainMusic);
+        Play(0.5f);
+        Assert.Equal(0.25f, Sound.Voices[0].Volume, 0.02f);
+        Assert.Single(Sound.Voices);
+        SoundMgr.Ins.MusicVolume = 0.8f;
+        Play(2);
+        Assert.Equal((false, 0.8f), (Sound.Voices[0].IsPlaying, Sound.Voices[1].Volume));
+    }
+
+    [Fact]
+    public void Effects_overlap()
+    {
+        SoundMgr.Ins.PlayByAudioId(Click);
+        SoundMgr.Ins.PlayByAudioId(Click);
+        Assert.Equal(["click", "click"], Sound.Played);
+    }
+}
