@@ -29,7 +29,7 @@ public abstract class BaseConfigTable<TTable, TConfig> : IConfigTable
 
     public string ConfigPath() => _configPath;
 
-    public void InitAsync(List<byte[]> bytes, Action? loadedCallback = null)
+    public void InitAsync(List<byte[]> bytes)
     {
         _configDic.EnsureCapacity(bytes.Count);
         foreach (byte[] row in bytes)

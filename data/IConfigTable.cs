@@ -9,8 +9,8 @@ public interface IConfigTable
     /// <summary>The tables this one belongs to.</summary>
     ConfigTables Tables { get; init; }
 
-    /// <summary>Fills the table from its rows, each a MessagePack document of its own.</summary>
-    void InitAsync(List<byte[]> bytes, Action? loadedCallback = null);
+    /// <summary>Fills the table from its rows, each a MessagePack document of its own. It is done when the call returns.</summary>
+    void InitAsync(List<byte[]> bytes);
 
     /// <summary>The table's name in the pack.</summary>
     string ConfigPath();

@@ -22,7 +22,7 @@ public sealed class PackBuilderTests : IDisposable
 
             TypeId | Name | Desc
             1      | 金币 | 第一行\n第二行
-            2      | 钻石 |
+            2      | 钻石 | a|b,c
 
             ItemCategory = 21
             TypeId | Name | Icon
@@ -32,6 +32,7 @@ public sealed class PackBuilderTests : IDisposable
         var items = tables.Get<ItemConfigTable>();
         Assert.Equal([1, 2], items.GetItemIdsByCategory(20)!);
         Assert.Equal("第一行\n第二行", items.GetConfigItemById(1)!.Desc);
+        Assert.Equal("a|b,c", items.GetConfigItemById(2)!.Desc);
         Assert.Equal("Item[2]", items.GetItemIcon(2));
         Assert.Equal((3, 0), (items.GetQuality(2), items.GetQuality(3)));
     }

@@ -25,7 +25,7 @@ public sealed partial class TableText(string file, Type recordType, List<Fault> 
 
             if (SharedValue().Match(text) is { Success: true } match)
                 ReadSharedValue(match.Groups[1].Value, match.Groups[2].Value);
-            else if (text.Split('|', StringSplitOptions.TrimEntries) is var cells && cells[0] == "TypeId")
+            else if (Cells(text) is var cells && cells[0] == "TypeId")
                 _columns = [.. cells.Select(Field)];
             else if (_columns is null)
                 Report("a header line that begins with TypeId comes first");
@@ -80,6 +80,9 @@ public sealed partial class TableText(string file, Type recordType, List<Fault> 
         return text.Replace("\\n", "\n");
     }
 
+    // A bar without blanks around it belongs to the text: waves and conditions are joined by such bars.
+    private static string[] Cells(string text) => [.. Bar().Split(text).Select(cell => cell.Trim())];
+
     private FieldInfo? Field(string name)
     {
         var field = recordType.GetField(name);
@@ -91,4 +94,7 @@ public sealed partial class TableText(string file, Type recordType, List<Fault> 
 
     [GeneratedRegex(@"^(\w+)\s*=\s*(.*)$")]
     private static partial Regex SharedValue();
+
+    [GeneratedRegex(@"\s\|(?=\s|$)")]
+    private static partial Regex Bar();
 }
