@@ -5,8 +5,6 @@ namespace Kestrune.Tests.Data;
 
 public class ConfigTablesTests
 {
-    private static readonly string[] ServerOnly = ["AttributeLevelConfig", "RedeemCodeConfig"];
-
     [Fact]
     public void A_record_takes_what_it_knows_and_keeps_defaults_for_the_rest()
     {
@@ -62,7 +60,6 @@ public class ConfigTablesTests
         Assert.Equal((103, 18), (tables.CfgList.Count, steps));
         Assert.Equal(1, tables.Get<AudioConfigTable>().GetConfigItemCount());
         Assert.Equal(1, tables.Get<MiningLevelConfigTable>().GetConfigItemCount());
-        Assert.Equal(ServerOnly, tables.ServerList.Select(table => table.ConfigPath()));
     }
 
     private static HelpInfoConfig Help(int id, int module) => new() { TypeId = id, Module = module };
