@@ -3,15 +3,10 @@
 namespace Kestrune.Client;
 
 public sealed class NoticeUIView : PendingView;
+public sealed class WatchAdUIView : PendingView;
+public sealed class MainQuestUIView : PendingView;
+public sealed class MainUIView : PendingView;
 public sealed class ItemViewUIView : PendingView;
-
-public sealed class MainStage : BaseStage
-{
-    protected override string _resKey => "";
-    public override string Name() => "MainStage";
-    protected override void AddEvent() { }
-    protected override void RemoveEvent() { }
-}
 
 public abstract class PendingView : UIContainer
 {

@@ -329,7 +329,8 @@ public sealed class NetProxy
 
     // ---- Receiving
 
-    private void OnReceive(byte[] data) => packageProtocol.Unpack(data, buffer =>
+    /// <summary>Takes a frame; it is handed on in the next update.</summary>
+    public void OnReceive(byte[] data) => packageProtocol.Unpack(data, buffer =>
     {
         if (buffer.BufServerNo > 0 && ReceivedSequnceNO.Count < MostReceivedNumbers) ReceivedSequnceNO.Add(buffer.BufServerNo);
         MsgRecvCache.Enqueue(buffer);

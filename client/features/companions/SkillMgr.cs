@@ -1,9 +1,47 @@
+using Kestrune.Network;
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
 /// <summary>Collected skills and their six places.</summary>
 public sealed class SkillMgr : BaseMgr<SkillMgr>
 {
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
-    public override void ResetData() { }
+    private S2CSkillList _list = new();
+    private bool _hasAttrs;
+
+    /// <summary>What collected skills grant, by attribute id.</summary>
+    public DictionaryEx<int, long> Attrs { get; } = new(0);
+
+    public override void AddEvent()
+    {
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.SkillInfoList, AckSkillList);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.SkillAttr, AckSkillAttr);
+    }
+
+    public override void RemoveEvent()
+    {
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.SkillInfoList);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.SkillAttr);
+    }
+
+    public override void ResetData()
+    {
+        _list = new S2CSkillList();
+        Attrs.Clear();
+        _hasAttrs = false;
+    }
+
+    /// <summary>The skills in the places, in their order.</summary>
+    public List<SkillItem> GetEquipSkills() =>
+        [.. _list.Dresses.Select(id => _list.Skills.FirstOrDefault(skill => skill.ItemConfigId == id)).OfType<SkillItem>()];
+
+    private void AckSkillList(ByteBuf buffer) => _list = NetUtil.Deserialize<S2CSkillList>(buffer);
+
+    private void AckSkillAttr(ByteBuf buffer)
+    {
+        Attrs.Clear();
+        AttrUtil.ParseToMap(NetUtil.Deserialize<S2CSkillAttr>(buffer).AttrSet, Attrs);
+        if (_hasAttrs) EventDispatcher.TriggerEvent(EventID.SKILL_ATTR_CHANGE);
+        _hasAttrs = true;
+    }
 }

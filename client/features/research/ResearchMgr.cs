@@ -3,7 +3,10 @@ namespace Kestrune.Client;
 /// <summary>Timed research.</summary>
 public sealed class ResearchMgr : BaseMgr<ResearchMgr>
 {
+    /// <summary>What research fields grant, by attribute id.</summary>
+    public DictionaryEx<int, long> attrsDic { get; } = new(0);
+
     public override void AddEvent() { }
     public override void RemoveEvent() { }
-    public override void ResetData() { }
+    public override void ResetData() => attrsDic.Clear();
 }

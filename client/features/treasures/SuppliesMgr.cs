@@ -1,9 +1,17 @@
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
 /// <summary>Supplies.</summary>
 public sealed class SuppliesMgr : BaseMgr<SuppliesMgr>
 {
+    /// <summary>What owned supplies grant, by attribute id.</summary>
+    public DictionaryEx<int, long> Attrs { get; } = new(0);
+
+    /// <summary>The skills of worn supplies.</summary>
+    public List<SkillItem> GetEquipSkills() => [];
+
     public override void AddEvent() { }
     public override void RemoveEvent() { }
-    public override void ResetData() { }
+    public override void ResetData() => Attrs.Clear();
 }

@@ -19,4 +19,7 @@ public sealed class MainStageConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class MainStageConfigTable : BaseConfigTable<MainStageConfigTable, MainStageConfig>;
+public sealed class MainStageConfigTable : BaseConfigTable<MainStageConfigTable, MainStageConfig>
+{
+    public static int GetKeyByStageIdAndWave(int stageId, int wave) => stageId * 100 + wave;
+}

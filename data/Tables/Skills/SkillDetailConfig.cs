@@ -17,4 +17,8 @@ public sealed class SkillDetailConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SkillDetailConfigTable : BaseConfigTable<SkillDetailConfigTable, SkillDetailConfig>;
+public sealed class SkillDetailConfigTable : BaseConfigTable<SkillDetailConfigTable, SkillDetailConfig>
+{
+    /// <summary>0 for an active skill, −1 for one that does not exist.</summary>
+    public int GetSkillBelong(int id) => ContainKey(id) ? GetConfigItemById(id)!.skillBelongs : -1;
+}

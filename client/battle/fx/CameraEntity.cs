@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>The camera walks along with the hero and looks a little ahead of him.</summary>
+public sealed class CameraEntity(Camera camera) : EntityBase
+{
+    private const float Ease = 6;
+
+    private readonly Transform cameraRoot = camera.Transform.Parent!;
+    private float curOffset;
+
+    public bool NeedFollow;
+
+    /// <summary>How far ahead it looks while the hero walks, and while he stands.</summary>
+    public float MovingOffset, StopOffset;
+
+    /// <summary>The depth it eases to.</summary>
+    public float TargetZOffset = -25;
+
+    public Camera GetCamera() => camera;
+
+    public override void Initialize(Vector2 pos) => cameraRoot.LocalPosition = new Vector3(pos, cameraRoot.LocalPosition.Z);
+    public override void Simulate() { }
+    public override void Deactive() { }
+
+    public override void Visualize()
+    {
+        if (GameRules.player?.heroEntity is not { } hero || !cameraRoot.Exists()) return;
+        if (NeedFollow)
+        {
+            curOffset += Time.DeltaTime * ((hero.IsMoving ? MovingOffset : StopOffset) - curOffset) * Ease;
+            MoveTo(hero.GetPosition().X + curOffset);
+        }
+        Vector3 at = cameraRoot.LocalPosition;
+        cameraRoot.LocalPosition = at with { Z = at.Z + (TargetZOffset - at.Z) * Math.Clamp(Time.DeltaTime * Ease, 0, 1) };
+    }
+
+    public void ResetCameraPos()
+    {
+        if (GameRules.player?.heroEntity is not { } hero || !cameraRoot.Exists()) return;
+        curOffset = StopOffset;
+        MoveTo(hero.GetPosition().X + curOffset);
+    }
+
+    public void StartCameraShake(float strength, float duration) { }
+
+    private void MoveTo(float x)
+    {
+        cameraRoot.LocalPosition = cameraRoot.LocalPosition with { X = x };
+        position = new Vector2(x, cameraRoot.LocalPosition.Y);
+    }
+}

@@ -1,0 +1,116 @@
+namespace Kestrune.GamePlay;
+
+/// <summary>
+/// A model that moves its body. It stands or walks, and everything else it does plays once on top of that. What is asked
+/// for before the model has arrived plays on arrival.
+/// </summary>
+public class AnimateEntity : ModelEntity
+{
+    private FigureRenderer? _figure;
+    private string curAnimation = "";
+    private bool _walks;
+    private float speed = 1;
+    private bool isOverride;
+    private float overrideSpeed;
+
+    public string GetCurAnimation() => curAnimation;
+
+    public void PlayAnimation(string name, float speed)
+    {
+        // Whoever is hit all the time would never be seen to strike.
+        if (name == EntityActionType.Behit && IsStriking) return;
+        curAnimation = name;
+        this.speed = speed;
+        InnerPlayAnimation();
+    }
+
+    public bool IsPlayingAnimation(string name) => name switch
+    {
+        EntityActionType.Walk => _walks,
+        EntityActionType.Idle => !_walks,
+        _ => curAnimation == name,
+    };
+
+    public void ResetAnimation()
+    {
+        _walks = false;
+        PlayAnimation(EntityActionType.Idle, 1);
+        _figure?.Player?.Play(EntityActionType.Idle, loop: true);
+    }
+
+    /// <summary>A fixed rate that ignores the battle speed, for the hero's slow fall.</summary>
+    public void SetOverrideSpeed(bool isOverride, float speed)
+    {
+        this.isOverride = isOverride;
+        overrideSpeed = speed;
+    }
+
+    public override void Visualize()
+    {
+        base.Visualize();
+        if (_figure?.Player is { } player) player.Speed = isOverride ? overrideSpeed : speed * MainStageMgr.Ins.BattleSpeed;
+    }
+
+    private bool IsStriking => _figure?.Player is { HasEnded: false, Animation: EntityActionType.Attack or EntityActionType.MoveAttack };
+
+    private void InnerPlayAnimation()
+    {
+        bool wasWalking = _walks;
+        if (curAnimation is EntityActionType.Idle or EntityActionType.Walk) _walks = curAnimation == EntityActionType.Walk;
+        else if (curAnimation == EntityActionType.Attack) _walks = false;
+        if (_figure?.Player is not { } player) return;
+
+        bool isBusy = !player.Loop && !player.HasEnded;
+        switch (curAnimation)
+        {
+            // Standing still can wait for the end of a blow; legs that do not move while the unit does cannot.
+            case "" or EntityActionType.Idle when isBusy:
+            case EntityActionType.Walk when isBusy && wasWalking:
+                break;
+            case EntityActionType.Idle or EntityActionType.Walk:
+                player.Play(curAnimation, loop: true);
+                break;
+            default:
+                player.Play(curAnimation);
+                break;
+        }
+    }
+
+    private void OnAnimationEnded(FigurePlayer player)
+    {
+        speed = 1;
+        curAnimation = _walks ? EntityActionType.Walk : EntityActionType.Idle;
+        player.Play(curAnimation, loop: true);
+    }
+
+    protected override void ResLoaded(GameObject instance)
+    {
+        base.ResLoaded(instance);
+        _figure = instance.GetComponentInChildren<FigureRenderer>(includeInactive: true);
+        if (_figure?.Player is not { } player) return;
+        SetFlash(false);
+        player.Ended += OnAnimationEnded;
+        player.Play(_walks ? EntityActionType.Walk : EntityActionType.Idle, loop: true);
+        if (curAnimation.Length > 0) InnerPlayAnimation();
+    }
+
+    protected override void ReleaseModel()
+    {
+        base.ReleaseModel();
+        if (_figure?.Player is { } player) player.Ended -= OnAnimationEnded;
+        _figure = null;
+    }
+
+    public override void Deactive()
+    {
+        base.Deactive();
+        curAnimation = "";
+        _walks = false;
+    }
+
+    /// <summary>Turns the whole figure bright for the moment of a hit.</summary>
+    protected void SetFlash(bool on)
+    {
+        if (_figure.Exists()) _figure.Look = on ? new Look(Flash: 170) : Look.Plain;
+    }
+}

@@ -1,0 +1,279 @@
+using System.Numerics;
+using Kestrune.Skill;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>A unit that fights. It owns its parts and steps them in a set order; a part may be missing.</summary>
+public abstract class Combat : AnimateEntity
+{
+    /// <summary>Attacks a second above which more speed gains less and less.</summary>
+    private const float SoftAtkSpeed = 4;
+
+    private const float FallSpeed = 10;
+
+    private Vector2 _startSpeed, _curPos, _targetPos;
+    private float _diaupTimer, _startHeight;
+    private BigInteger health;
+    private float flashTimer;
+    private EntityVertex _vertex = EntityVertex.Default;
+
+    /// <summary>Slot in the pool of units, −1 for one that lives outside of it.</summary>
+    public int unitId = -1;
+
+    /// <summary>The unit's own row: hero, companion or enemy.</summary>
+    public int configId;
+
+    /// <summary>An enemy's looks.</summary>
+    public int resConfigId;
+
+    public UnitTypes unitType = UnitTypes.Other;
+    public bool IsBoss;
+
+    /// <summary>Knocked up and in the air.</summary>
+    public bool IsDiaup { get; private set; }
+
+    /// <summary>A blow that is already under way will kill this unit, so others spare theirs.</summary>
+    public bool ForeDead;
+
+    /// <summary>The battle speed as last announced.</summary>
+    public float TimeScale = 1;
+
+    /// <summary>Sounds of its attack and of its blow landing, 0 for none.</summary>
+    public int BulletShootSFX, BulletHitSFX;
+
+    /// <summary>A companion's part of the hero's attack, per 10000.</summary>
+    public BigInteger PartnerAtkFactor;
+
+    public BigInteger EnemyAttack, GoldAbtain;
+    public int EnemyMoveSpeed;
+
+    /// <summary>Takes the place of the attribute when it is not 0.</summary>
+    public int OverrideMoveSpeed;
+
+    /// <summary>Shown when an enemy dies.</summary>
+    public string DeathEffect = "";
+
+    public MoveComponent? moveComp;
+    public SkillComponent? skillComp;
+    public ModifierComponent? modifierComp;
+    public AIComponent? aiComp;
+    public HPBarComponent? hpBarComp;
+    public AttackBase? attackComp;
+    public AttrComponent attrComp = null!;
+
+    public AttackTypes attackType { get; private set; }
+
+    public bool IsMoving => moveComp is { IsMoving: true };
+
+    // ---- Life
+
+    /// <summary>The derived type adds its kind and its parts.</summary>
+    public override void Initialize(Vector2 pos)
+    {
+        base.Initialize(pos);
+        attrComp = new AttrComponent(this);
+        moveComp = new MoveComponent(this);
+        flashTimer = 0;
+        IsDiaup = ForeDead = false;
+    }
+
+    public override void Simulate()
+    {
+        attrComp.Simulate();
+        skillComp?.Simulate(TimeScale);
+        // Nobody walks in the air.
+        if (!IsDiaup) moveComp?.Simulate();
+        attackComp?.AttackAction();
+        aiComp?.Simulate();
+        if (IsDiaup) Fly();
+    }
+
+    public override void Visualize()
+    {
+        base.Visualize();
+        hpBarComp?.Visualize();
+        if (flashTimer <= 0) return;
+        flashTimer -= Time.DeltaTime;
+        if (flashTimer <= 0) SetFlash(false);
+    }
+
+    public override void Deactive()
+    {
+        moveComp = null;
+        attackComp?.Deactive();
+        attackComp = null;
+        aiComp = null;
+        hpBarComp?.Deactive();
+        hpBarComp = null;
+        health = 0;
+        base.Deactive();
+    }
+
+    protected override void BeforeReleaseModel()
+    {
+        hpBarComp?.Deactive();
+        hpBarComp = null;
+    }
+
+    protected override void LoadVertexData()
+    {
+        _vertex = EntityVertexMgr.Ins.GetEntityCollider(modelName) ?? EntityVertex.Default;
+        _rectBox = _vertex.rect;
+    }
+
+    // ---- Places
+
+    public Vector2 Top => _vertex.top * Scale;
+    public Vector2 Center => _vertex.center * Scale;
+    public Vector2 Shoot => _vertex.shoot * Scale;
+    public Vector2 GetTopPos() => position + Top;
+    public Vector2 GetCenterPos() => position + Center;
+    public Vector2 GetShootPos() => position + Shoot;
+
+    /// <summary>Only the way along the path counts.</summary>
+    public float GetRangeToUnit(Combat other) => MathF.Abs(position.X - other.position.X);
+
+    public float GetAttackRange() => GetIntAttrValue(AttrId.AtkRange, true) / 10000f + RectBox.Width / 2;
+
+    // ---- Attributes
+
+    /// <summary>0 for a big attribute.</summary>
+    public long GetIntAttrValue(int attrId, bool withBonus) => attrComp.GetAttributeById(attrId)?.GetIntValue(withBonus) ?? 0;
+
+    /// <summary>0 for one that is not big.</summary>
+    public BigInteger GetBigAttrValue(int attrId, bool withBonus) => attrComp.GetAttributeById(attrId)?.GetBigValue(withBonus) ?? 0;
+
+    /// <summary>World units a second.</summary>
+    public virtual float GetMoveSpeed() => (OverrideMoveSpeed != 0 ? OverrideMoveSpeed : GetIntAttrValue(AttrId.MoveSpeed, true)) / 10000f;
+
+    /// <summary>Attacks a second.</summary>
+    public float GetAtkSpeed()
+    {
+        float v = GetIntAttrValue(AttrId.AtkSpeed, true) / 10000f;
+        return v <= SoftAtkSpeed ? v : (0.5f * v + 2.7f) / (0.00002f * v * v * v + 1.15f);
+    }
+
+    // ---- Health
+
+    public override bool IsAlive() => health.Sign > 0;
+    public BigInteger GetHealth() => health;
+    public void SetHealth(BigInteger value) => health = value;
+
+    /// <summary>In steps of a ten-thousandth.</summary>
+    public float GetHealthPercent()
+    {
+        BigInteger most = GetBigAttrValue(AttrId.Hp, true);
+        return most.IsZero ? 0 : (float)(health * 10000 / most) / 10000;
+    }
+
+    public void ResetHealth()
+    {
+        ForeDead = false;
+        health = GetBigAttrValue(AttrId.Hp, true);
+    }
+
+    public virtual void RestoreHealth(BigInteger amount) => health = BigInteger.Min(health + amount, GetBigAttrValue(AttrId.Hp, true));
+
+    /// <summary>
+    /// The one way of being hurt. Everybody concerned hears of it in this order: the victim, the attacker, the game mode;
+    /// and for a death the attacker, the victim, the game mode.
+    /// </summary>
+    public void TakeDamage(Combat attacker, BigInteger damage, bool isCrit)
+    {
+        if (!IsAlive()) return;
+        health -= damage;
+        OnTakeDamage(attacker, damage, isCrit);
+        if (attacker.BulletHitSFX != 0) SoundMgr.Ins.PlayByAudioId(attacker.BulletHitSFX);
+        attacker.OnAttackHit(this);
+        GameRules.GameMode?.OnUnitTakeDamage(attacker, this, damage, isCrit);
+        if (health.Sign <= 0)
+        {
+            health = 0;
+            attacker.OnKillUnit(this);
+            OnDead(attacker);
+            GameRules.GameMode?.OnUnitDead(attacker, this);
+        }
+        modifierComp?.OnBeHurt();
+        if (isCrit) GameRules.Camera?.StartCameraShake(0.05f, 0.1f);
+    }
+
+    /// <summary>This unit's blow has landed.</summary>
+    protected virtual void OnAttackHit(Combat target)
+    {
+        if (attackComp is { BulletHitResc.Length: > 0 })
+        {
+            var jitter = new Vector2(Chance.Looks.Range(-0.1f, 0.1f), Chance.Looks.Range(-0.05f, 0.05f));
+            ParticleManager.CreateParticleAtPoint(target.GetCenterPos() + jitter, new Vector2(0, 0.0001f), attackComp.BulletHitResc, 0.8f, 0);
+        }
+        modifierComp?.OnOwnerHit();
+    }
+
+    protected virtual void OnKillUnit(Combat target) { }
+    protected virtual void OnTakeDamage(Combat attacker, BigInteger damage, bool isCrit) { }
+    protected virtual void OnDead(Combat attacker) { }
+
+    protected void ShowFlash(float seconds)
+    {
+        flashTimer = seconds;
+        SetFlash(true);
+    }
+
+    // ---- Attack
+
+    /// <summary>A new attack part takes the place of the old one, with its shots but without its timers.</summary>
+    public void SetAttackType(AttackTypes type)
+    {
+        attackType = type;
+        AttackBase? old = attackComp;
+        old?.Deactive();
+        attackComp = type switch
+        {
+            AttackTypes.Melee_Attack => new MeleeAttack(this),
+            AttackTypes.Ranged_Attack => new RangedAttack(this),
+            AttackTypes.Thunder_Attack => new ThunderLineAttack(this),
+            _ => null,
+        };
+        if (old != null && attackComp != null) (attackComp.BulletPrefab, attackComp.BulletHitResc) = (old.BulletPrefab, old.BulletHitResc);
+    }
+
+    // ---- Knock-up
+
+    /// <summary>Throws the unit up; it lands <paramref name="offsetX"/> further on its own height.</summary>
+    public void DiaupCombat(float offsetX, float offsetY, float shotSpeed)
+    {
+        if (IsDiaup || offsetX == 0 && offsetY == 0) return;
+        IsDiaup = true;
+        attackComp?.StopAttack();
+        moveComp?.StopMove();
+
+        _curPos = position;
+        _startHeight = position.Y;
+        _targetPos = position + new Vector2(offsetX, 0);
+        _diaupTimer = 0;
+        float time = MathF.Sqrt(offsetX * offsetX + offsetY * offsetY) / shotSpeed;
+        _startSpeed = new Vector2(offsetX / time, FallSpeed / 2 * time + (offsetY - position.Y) / time) * 0.85f;
+    }
+
+    /// <summary>Flights take their own time, whatever the battle speed.</summary>
+    private void Fly()
+    {
+        _diaupTimer += Time.FixedDeltaTime;
+        Vector2 step = (_startSpeed - new Vector2(0, FallSpeed * _diaupTimer)) * Time.FixedDeltaTime;
+        _curPos += step;
+        if (step.Y <= 0)
+        {
+            if (Vector2.Distance(_curPos, _targetPos) <= 0.1f) Land(_targetPos);
+            // Most arcs pass the landing point by; the ground ends those.
+            else if (_curPos.Y <= _startHeight) Land(_curPos with { Y = _startHeight });
+        }
+        SetPosition(_curPos);
+    }
+
+    private void Land(Vector2 at)
+    {
+        IsDiaup = false;
+        _curPos = at;
+        // It stands where it fell, instead of walking back to where it was hit.
+        moveComp?.ResetPosition(at);
+    }
+}

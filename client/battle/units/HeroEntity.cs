@@ -1,0 +1,146 @@
+using System.Numerics;
+using Kestrune.Protocol;
+using Kestrune.Skill;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>The player's hero. His look and attack come from the hero in use, his skills from six features.</summary>
+public sealed class HeroEntity : Combat
+{
+    private const int DeathSound = 2038;
+    private const float SlowFall = 1.5f;  // seconds of real time
+
+    private bool triDead;
+    private float pauseTimer, deadSpeed;
+
+    public override void Initialize(Vector2 pos)
+    {
+        base.Initialize(pos);
+        unitType = UnitTypes.Hero;
+        hpBarComp = new HPBarComponent(this);
+        EventDispatcher.AddEventListener<bool>(EventID.SKILL_AUTO_STATE, SkillAutoState);
+        EventDispatcher.AddEventListener<int>(EventID.SKILL_ONCLICK_DEPLOY, OnClickSkill);
+        EventDispatcher.AddEventListener<int, int>(EventID.SKILL_EQUIP, AddSkill);
+        EventDispatcher.AddEventListener<int>(EventID.SKILL_DISBOARD, RemoveSkill);
+        EventDispatcher.AddEventListener<int, int>(EventID.SKILL_UPGRADE, SkillUpgrade);
+    }
+
+    /// <summary>Once companions and all others stand: buffs look at them.</summary>
+    public void InitBattleComp()
+    {
+        aiComp = new HeroAI(this);
+        modifierComp = new ModifierComponent();
+        modifierComp.Initialize(this);
+        skillComp = new SkillComponent(this);
+
+        skillComp.AddPassiveSkill(HeroMgr.Ins.GetEquipSkill(), 1);
+        foreach (SkillItem skill in SkillMgr.Ins.GetEquipSkills()) skillComp.AddSkill(skill.ItemConfigId, skill.Level);
+        foreach (List<SkillItem> source in (ReadOnlySpan<List<SkillItem>>)
+            [SuppliesMgr.Ins.GetEquipSkills(), TreasureMgr.Ins.GetEquipSkills(), TalentMgr.Ins.GetEquipSkills(), TraitsMgr.Ins.GetEquipSkills()])
+            foreach (SkillItem skill in source) skillComp.AddPassiveSkill(skill.ItemConfigId, skill.Level);
+        skillComp.SetAuto(false);
+    }
+
+    public override void Deactive()
+    {
+        // A buff that outlived its hero would go on adding to the next player's attributes.
+        modifierComp?.Deactive();
+        modifierComp = null;
+        skillComp?.Deactive();
+        skillComp = null;
+        base.Deactive();
+        EventDispatcher.RemoveEventListener<bool>(EventID.SKILL_AUTO_STATE, SkillAutoState);
+        EventDispatcher.RemoveEventListener<int>(EventID.SKILL_ONCLICK_DEPLOY, OnClickSkill);
+        EventDispatcher.RemoveEventListener<int, int>(EventID.SKILL_EQUIP, AddSkill);
+        EventDispatcher.RemoveEventListener<int>(EventID.SKILL_DISBOARD, RemoveSkill);
+        EventDispatcher.RemoveEventListener<int, int>(EventID.SKILL_UPGRADE, SkillUpgrade);
+    }
+
+    /// <summary>Between fights.</summary>
+    public void ResetHero()
+    {
+        skillComp?.OnReset();
+        modifierComp?.OnReset(false);
+    }
+
+    public override void Simulate()
+    {
+        base.Simulate();
+        modifierComp?.Simulate(TimeScale);
+    }
+
+    public override void Visualize()
+    {
+        base.Visualize();
+        if (triDead) FallSlowly(Time.UnscaledDeltaTime);
+    }
+
+    // ---- Skills as the player changes them
+
+    private void SkillAutoState(bool isOn) => skillComp?.SetAuto(isOn);
+    private void OnClickSkill(int id) => skillComp?.DeploySkill(id);
+
+    private static bool IsPassive(int id) => SkillDetailConfigTable.Ins.GetSkillBelong(id) != 0;
+
+    private void AddSkill(int id, int level)
+    {
+        if (IsPassive(id)) skillComp?.AddPassiveSkill(id, level);
+        else skillComp?.AddSkill(id, level);
+    }
+
+    private void RemoveSkill(int id)
+    {
+        if (IsPassive(id)) skillComp?.RemovePassiveSkill(id);
+        else skillComp?.RemoveSkill(id);
+        modifierComp?.RemoveSkill(id);
+    }
+
+    private void SkillUpgrade(int id, int level)
+    {
+        skillComp?.SkillUpgrade(id, level);
+        modifierComp?.SkillUpgrade(id);
+    }
+
+    // ---- Health
+
+    public override void RestoreHealth(BigInteger amount)
+    {
+        base.RestoreHealth(amount);
+        hpBarComp?.SetCommonHPPercent(GetHealthPercent(), false);
+    }
+
+    protected override void OnTakeDamage(Combat attacker, BigInteger damage, bool isCrit)
+    {
+        if (!IsAlive()) return;
+        hpBarComp?.SetCommonHPPercent(GetHealthPercent(), false);
+        PlayAnimation(EntityActionType.Behit, 1);
+        ShowFlash(0.3f);
+    }
+
+    protected override void OnDead(Combat attacker)
+    {
+        attackComp?.StopAttack();
+        moveComp?.StopMove();
+        SoundMgr.Ins.PlayByAudioId(DeathSound);
+        // With others still standing the raid goes on at once.
+        if (GameRules.GameMode is { GoesOnWithoutHero: true }) return;
+
+        PlayAnimation(EntityActionType.Death, 1);
+        triDead = true;
+        pauseTimer = SlowFall;
+        deadSpeed = 0.1f;
+        SetOverrideSpeed(true, deadSpeed);
+        hpBarComp?.ShowHPBar(false);
+    }
+
+    private void FallSlowly(float seconds)
+    {
+        deadSpeed += (1 - deadSpeed) * Math.Clamp(seconds * 0.5f, 0, 1);
+        SetOverrideSpeed(true, deadSpeed);
+        pauseTimer -= seconds;
+        if (pauseTimer > 0) return;
+        triDead = false;
+        SetOverrideSpeed(false, 1);
+        UIRoot.ShowUI<FlyTipsUIView>("您已被敌人打败");
+    }
+}

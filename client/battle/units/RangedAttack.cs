@@ -1,0 +1,26 @@
+using System.Numerics;
+using Kestrune.Skill.SkillSystem;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>Shoots; the damage travels with the shot.</summary>
+public sealed class RangedAttack(Combat unit) : AttackBase(unit)
+{
+    protected override void OnAttack(Combat target)
+    {
+        PlayShootSound();
+        // What this swing does, whatever the next one will do while the shots still fly.
+        (BigInteger damage, bool crit) = (curDamage, isCrit);
+        var sender = new SkillSender(unit, null, target, target.GetCenterPos());
+        int hits = CheckDoubleAttack();
+        for (int i = 0; i < hits; i++)
+        {
+            Vector2 offset = atkOffset * (i <= hits / 2 ? -i : i);
+            var bullet = ProjectileManager.CreateProjectile<BezierProjectileEntity>(BulletPrefab, unit.GetShootPos());
+            bullet.InitProjectile(sender, hit => hit.Target?.TakeDamage(hit.Owner, damage, crit), offset.X, offset.Y);
+            bullet.FireProjectile(Speed, Curve, MidOffset);
+            bullet.SetShadow(target.GetPosition());
+            if (AngleSpeed != 0) bullet.SetRotation(true, AngleSpeed);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Kestrune.GamePlay;
+
+public enum UnitTypes
+{
+    Hero,
+    Partner,
+    Summons,
+    Enemy,
+    VirtualHero,
+    Other,
+}

@@ -1,0 +1,12 @@
+namespace Kestrune.GamePlay;
+
+public enum GameModeTypes
+{
+    MainGame,
+    BossGo,
+    MoneyGame,
+    Suppliestage,
+    ZombieStage,
+    HeroStage,
+    LeagueStage,
+}

@@ -1,0 +1,248 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// The game after the login: builds the battle world, drives it, and has the hero's attributes computed anew whenever a
+/// feature grants something else.
+/// </summary>
+public sealed class MainStage : BaseStage
+{
+    private const int Places = 5;
+
+    private readonly List<(int Event, Action Handler)> _attributeEvents;
+    private MainStageBingding _stgb = null!;
+
+    public MainStage()
+    {
+        int[] all = [], body = [AttrId.Attack, AttrId.Hp, AttrId.RestoreHp];
+        _attributeEvents =
+        [
+            On(EventID.HERO_ATTR_CHANGE, all),
+            On(EventID.EQUIP_ATTR_CHANGE, body),
+            On(EventID.NECKLACE_ATTR_CHANGE, all),
+            On(EventID.SKILL_ATTR_CHANGE, AttrId.Attack),
+            On(EventID.COMPANION_ATTR_CHANGE, AttrId.Attack),
+            On(EventID.SUPPLIES_ATTR_CHANGE, body),
+            On(EventID.TALENT_COMMON_ATTR_CHANGE, all),
+            On(EventID.TALENT_PROMOT_ATTR_CHANGE, all),
+            On(EventID.TRAITS_ATTR_CHANGE, all),
+            On(EventID.SYNERGY_ATTR_CHANGE, all),
+            On(EventID.RESEARCH_ATTR_CHANGE, all),
+            On(EventID.COLLECTION_ATTR_CHANGE, all),
+            On(EventID.TREASURE_ATTR_CHANGE, body),
+            On(EventID.BENEDICTION_ATTR_CHANGE, AttrId.Attack, AttrId.CoinAddPercent, AttrId.SkillCdPercent),
+            On(EventID.AD_ATTR_CHANGE, body),
+            // Only skills cool down faster: neither companions nor power change.
+            (EventID.FLYING_ATTR_CHANGE, () => Hero?.attrComp.CalculateAttributeById(AttrId.SkillCdPercent)),
+        ];
+    }
+
+    protected override string _resKey => "Scenes/Scenes_Prefab/MainStageGamePlay";
+    public override string Name() => "MainStage";
+
+    private static HeroEntity? Hero => GameRules.player?.heroEntity;
+
+    // ---- Setting up
+
+    protected override void Init()
+    {
+        _stgb = SceneTree.FindWithTag("StageBingding")!.GetComponent<MainStageBingding>()!;
+        GameRules.player = new PlayerEntity();
+        GameRules.Camera = new CameraEntity(_stgb.mainCamera) { MovingOffset = 0.6f, StopOffset = 1 };
+        GameRules.Scene = new SceneEntity(_stgb.sceneRoot);
+        GameRules.player.Initialize(Vector2.Zero);
+        GameRules.Camera.Initialize(Vector2.Zero);
+        GameRules.Scene.Initialize(Vector2.Zero);
+
+        UnitManager.heroRoot = _stgb.heroRoot;
+        UnitManager.enemyRoot = _stgb.enemyRoot;
+        UnitManager.Initialize();
+        ProjectileManager.projectileRoot = _stgb.effectRoot;
+        ProjectileManager.Initialize();
+        ParticleManager.particleRoot = _stgb.effectRoot;
+        ParticleManager.Initialize();
+        FlyHPManager.flyHPItemRoot = _stgb.effectRoot;
+        FlyHPManager.Initialize();
+        SkillManager.Ins.Initialize();
+
+        InitHero(GameRules.player);
+        UIRoot.ShowUI<MainQuestUIView>();
+        UIRoot.ShowUI<MainUIView>();
+        GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+        SoundMgr.Ins.PlayByAudioId(1001);
+        PeltoSDKMgr.Ins.EventDeviceNode(4);
+    }
+
+    private void InitHero(PlayerEntity player)
+    {
+        HeroEntity hero = player.heroEntity = UnitManager.CreateHero(0);
+        hero.SetOwner(player);
+        OnHeroChanged(0, HeroMgr.Ins.Dresses);
+
+        GameRules.Partners = [];
+        for (int i = 0; i < Places; i++)
+        {
+            PartnerEntity partner = UnitManager.CreatePartner(i);
+            partner.SetOwner(hero);
+            partner.Offset = OffsetOf(i);
+            partner.ActivePartner(false);
+            GameRules.Partners.Add(partner);
+        }
+        GameRules.VirtualHeros = [];
+        for (int i = 0; i < Places; i++)
+        {
+            VirtualHeroEntity other = UnitManager.CreateVirtualHero(i);
+            other.SetOwner(hero);
+            other.Offset = OffsetOf(i);
+            other.ActiveHero(false);
+            GameRules.VirtualHeros.Add(other);
+        }
+        for (int i = 0; i < Places && i < CompanionMgr.Ins.Dresses.Count; i++)
+            if (CompanionMgr.Ins.Dresses[i] != 0) GameRules.EquipPartner(i, CompanionMgr.Ins.Dresses[i]);
+
+        hero.InitBattleComp();
+        GameRules.HasInit = true;
+        GameRules.CalculateFight(false);
+        EventDispatcher.TriggerEvent(EventID.GAME_RULES_INITED);
+    }
+
+    private Vector2 OffsetOf(int place)
+    {
+        Vector3 at = _stgb.partnerOffset[place].LocalPosition;
+        return new Vector2(at.X, at.Y);
+    }
+
+    // ---- Driving
+
+    protected override void OnFixedUpdate()
+    {
+        GameRules.GameMode?.Simulate();
+        GameRules.player?.Simulate();
+        UnitManager.Simulate();
+        ProjectileManager.Simulate();
+        ParticleManager.Simulate();
+        SkillManager.Ins.Simulate();
+        GameRules.Scene?.Simulate();
+        GameRules.Camera?.Simulate();
+    }
+
+    protected override void OnUpdate()
+    {
+        GameRules.GameMode?.Visualize();
+        GameRules.player?.Visualize();
+        UnitManager.Visualize();
+        ProjectileManager.Visualize();
+        ParticleManager.Visualize();
+        FlyHPManager.Visualize();
+        SkillManager.Ins.Visualize();
+        GameRules.Scene?.Visualize();
+        GameRules.Camera?.Visualize();
+    }
+
+    protected override void OnExit()
+    {
+        try
+        {
+            GameObject.Destroy(sceneRoot);
+            sceneRoot = null;
+            GameRules.ClearData();
+            UnitManager.Deactive();
+            ProjectileManager.Deactive();
+            ParticleManager.Deactive();
+            SkillManager.Ins.Deactive();
+        }
+        finally
+        {
+            // Whatever failed above: the next player must not find this one's data.
+            MgrControl.Ins.ResetAllModules();
+        }
+    }
+
+    // ---- Changes from outside
+
+    protected override void AddEvent()
+    {
+        EventDispatcher.AddEventListener<int, int>(EventID.HERO_DRESS, OnHeroChanged);
+        EventDispatcher.AddEventListener<int, int, int>(EventID.COMPANION__EQUIP_PUTON, OnCompanionEquipPuton);
+        EventDispatcher.AddEventListener<int, int>(EventID.COMPANION__EQUIP_TAKEOFF, OnCompanionEquipTakeoff);
+        EventDispatcher.AddEventListener<int, int>(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
+        foreach ((int id, Action handler) in _attributeEvents) EventDispatcher.AddEventListener(id, handler);
+    }
+
+    protected override void RemoveEvent()
+    {
+        EventDispatcher.RemoveEventListener<int, int>(EventID.HERO_DRESS, OnHeroChanged);
+        EventDispatcher.RemoveEventListener<int, int, int>(EventID.COMPANION__EQUIP_PUTON, OnCompanionEquipPuton);
+        EventDispatcher.RemoveEventListener<int, int>(EventID.COMPANION__EQUIP_TAKEOFF, OnCompanionEquipTakeoff);
+        EventDispatcher.RemoveEventListener<int, int>(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
+        foreach ((int id, Action handler) in _attributeEvents) EventDispatcher.RemoveEventListener(id, handler);
+    }
+
+    /// <summary>Computes some of the hero's attributes, all when none is named, and what follows from them.</summary>
+    private static (int, Action) On(int eventId, params int[] attributes) => (eventId, () =>
+    {
+        if (Hero is not { } hero) return;
+        if (attributes.Length == 0) hero.attrComp.CalculateAllAttribute();
+        foreach (int id in attributes) hero.attrComp.CalculateAttributeById(id);
+        GameRules.CalculateAllPartnerAttr();
+        GameRules.CalculateFight(false);
+    });
+
+    private static void OnHeroChanged(int oldHeroId, int newHeroId)
+    {
+        if (newHeroId != 0 && Hero is { } hero && HeroListConfigTable.Ins.GetConfigItemById(newHeroId) is { } row) Dress(hero, row);
+        if (oldHeroId == 0) return;
+        GameRules.ExitGameMode(GameModeTypes.MainGame);
+        GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+    }
+
+    private static void Dress(HeroEntity hero, HeroListConfig row)
+    {
+        hero.configId = row.TypeId;
+        (hero.BulletShootSFX, hero.BulletHitSFX) = (row.BulletShootSFX, row.BulletHitSFX);
+        hero.SetModelName(row.heroresource);
+        hero.ChangeModel();
+        hero.SetAttackType(row.AtkType is >= 0 and <= 2 ? (AttackTypes)(row.AtkType + 1) : AttackTypes.No_Attack);
+        if (hero.attackComp is { } attack)
+        {
+            attack.attackPoint = row.DmgTime / 10000f;
+            if (row.AtkType != 0) attack.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
+        }
+        hero.attrComp.CalculateAllAttribute();
+        hero.ResetHealth();
+
+        // The old bar went with the old model.
+        hero.hpBarComp ??= new HPBarComponent(hero);
+        hero.hpBarComp.LoadHPBar();
+        hero.hpBarComp.ShowHPBar(true);
+        hero.hpBarComp.SetCommonHPPercent(hero.GetHealthPercent(), true);
+    }
+
+    private static void OnCompanionEquipPuton(int index, int newId, int oldId)
+    {
+        if (newId == 0)
+        {
+            GameRules.UnequipPartner(index);
+        }
+        else
+        {
+            GameRules.EquipPartner(index, newId);
+            GameRules.Partners[index].ActivePartner(true);
+        }
+        GameRules.CalculateFight(false);
+    }
+
+    private static void OnCompanionEquipTakeoff(int index, int companionId)
+    {
+        GameRules.UnequipPartner(index);
+        GameRules.CalculateFight(false);
+    }
+
+    private static void OnCompanionEquipAttr(int companionId, int newLevel)
+    {
+        foreach (PartnerEntity partner in GameRules.Partners)
+            if (partner.HasPartner && partner.configId == companionId) partner.ReadStrength();
+        GameRules.CalculateFight(false);
+    }
+}

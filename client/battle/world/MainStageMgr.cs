@@ -1,0 +1,217 @@
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// Where the player stands in the campaign, and how fast the battle runs. Results are kept at once: the fight goes on
+/// without waiting for the server.
+/// </summary>
+public sealed class MainStageMgr : BaseMgr<MainStageMgr>
+{
+    public const int firstStageId = 300001;
+    public const int speedAdId = 22;
+    private const int BossRound = 5;
+
+    private float SpeedAddConst = 1.25f;
+    private int currentStageId, round;
+    private bool failed, inCycle;
+    private bool isReEnter;
+    private bool isPause;  // by a game mode
+    private bool isFouce;  // by the guide
+    private float timer;
+
+    /// <summary>0 while the battle is paused.</summary>
+    public float BattleSpeed { get; private set; } = 1;
+
+    public bool IsSpeedAdd { get; private set; }
+
+    /// <summary>Seconds of the speed-up that are left.</summary>
+    public int SpeedAddDuration { get; private set; }
+
+    public int SpeedAddStartTime { get; private set; }
+
+    /// <summary>The highest stage that was cleared, the first one before that.</summary>
+    public int TopStageId { get; private set; }
+
+    /// <summary>The first stage that was not.</summary>
+    public int FirstEnterId { get; private set; }
+
+    public string GetTopStageName => NameOf(TopStageId);
+    public string GetCurStageName => NameOf(currentStageId);
+
+    public override void AddEvent()
+    {
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.StageMainProgress, AckMainProgress);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.StageFightSpeedUp, AckFightSpeedUp);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
+        EventDispatcher.AddEventListener(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
+    }
+
+    public override void RemoveEvent()
+    {
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.StageMainProgress);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.StageFightSpeedUp);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.StageRefreshFightSpeedUp);
+        EventDispatcher.RemoveEventListener(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
+    }
+
+    public override void ResetData()
+    {
+        failed = inCycle = IsSpeedAdd = isPause = isFouce = false;
+        currentStageId = round = TopStageId = FirstEnterId = SpeedAddDuration = SpeedAddStartTime = 0;
+        timer = 0;
+        BattleSpeed = 1;
+    }
+
+    /// <summary>While a speed-up runs, the server is asked once a second how much of it is left.</summary>
+    public override void Update()
+    {
+        if (AdMgr.Ins.IsRemoveAd || SpeedAddDuration < 1) return;
+        timer += Time.UnscaledDeltaTime;
+        if (timer <= 1) return;
+        timer = 0;
+        ReqRefreshFightSpeedUp();
+    }
+
+    // ---- Progress
+
+    private void AckMainProgress(ByteBuf buffer)
+    {
+        var progress = NetUtil.Deserialize<S2CFightStage>(buffer);
+        (currentStageId, round, failed, inCycle) = (progress.CurrentStageId, progress.Round, progress.Failed, progress.InCycle);
+        if (progress.TopStageId == 0)
+        {
+            TopStageId = FirstEnterId = firstStageId;
+        }
+        else
+        {
+            TopStageId = progress.TopStageId;
+            FirstEnterId = NextOf(TopStageId) is >= 1 and var next ? next : TopStageId;
+        }
+        isReEnter = true;
+    }
+
+    /// <summary>Where the fight goes on; false when the campaign has no further stage.</summary>
+    public bool GetCurStageInfo(out int stageId, out int round, out bool inCycle)
+    {
+        inCycle = this.inCycle;
+        stageId = currentStageId;
+        round = 1;
+        if (failed)
+        {
+            // Lost to common enemies: the stage before is the better training ground.
+            if (this.round < BossRound && currentStageId != firstStageId) stageId--;
+            return true;
+        }
+        if (this.round < BossRound)
+        {
+            // A login begins the stage anew.
+            if (isReEnter) isReEnter = false;
+            else if (!inCycle || this.round + 1 < BossRound) round = this.round + 1;
+            return true;
+        }
+        int next = NextOf(currentStageId, this.round);
+        if (next < 1) return false;
+        stageId = next;
+        return true;
+    }
+
+    /// <param name="enemys">The config id of each kill, in order.</param>
+    public void ReqDefeatEnemy(List<int> enemys, int stageId, int round) =>
+        NetUtil.Send(Protocol.Game.StageDefeatEnemy, new C2SDefeatEnemy { Enemys = { enemys }, StageId = stageId, Round = round });
+
+    public void ReqEndRound(int stageId, int round, bool wasBeated, bool inCycle)
+    {
+        NetUtil.Send(Protocol.Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
+        (currentStageId, this.round, failed, this.inCycle) = (stageId, round, wasBeated, inCycle);
+        if (round != BossRound || wasBeated) return;
+        // Only the stage after the highest one opens anything; the first is the highest before it was ever cleared.
+        int next = NextOf(TopStageId);
+        if (next <= 0 || next != stageId) return;
+        TopStageId = next;
+        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, 2);
+        int first = NextOf(TopStageId);
+        if (first < 1) return;
+        FirstEnterId = first;
+        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, 3);
+    }
+
+    private static MainStageConfig? RowOf(int stageId, int wave)
+    {
+        int key = MainStageConfigTable.GetKeyByStageIdAndWave(stageId, wave);
+        return MainStageConfigTable.Ins.ContainKey(key) ? MainStageConfigTable.Ins.GetConfigItemById(key) : null;
+    }
+
+    private static int NextOf(int stageId, int wave = 1) => RowOf(stageId, wave)?.NextStage ?? 0;
+    private static string NameOf(int stageId) => RowOf(stageId, 1)?.StageName ?? "";
+
+    // ---- Battle speed
+
+    public void PauseGame(bool isFouce)
+    {
+        if (isFouce) this.isFouce = true;
+        else isPause = true;
+        ApplySpeed();
+    }
+
+    public void ResumeGame(bool isFouce)
+    {
+        if (isFouce) this.isFouce = false;
+        else isPause = false;
+        ApplySpeed();
+    }
+
+    public void DoubleSpeed(bool isOn)
+    {
+        IsSpeedAdd = isOn;
+        ApplySpeed();
+    }
+
+    /// <summary>A pause is told once; a speed every time, since listeners may have come during the pause.</summary>
+    private void ApplySpeed()
+    {
+        float speed = isPause || isFouce ? 0 : IsSpeedAdd ? SpeedAddConst : 1;
+        if (speed == 0 && BattleSpeed == 0) return;
+        BattleSpeed = speed;
+        EventDispatcher.TriggerEvent(EventID.BATTLE_SPEED_CHANGED, speed);
+    }
+
+    /// <summary>Ten times the speed, for those who test.</summary>
+    public void shibeisu() => SpeedAddConst = 10;
+
+    // ---- Speed-up for an advert
+
+    public void WatchAdSpeedUp() => UIRoot.ShowUI<WatchAdUIView>((Action)OnAdWatched, speedAdId, "收看广告，体验双倍游戏速度。");
+
+    private void OnAdWatched() => ReqFightSpeedUp(speedAdId);
+
+    public void ReqFightSpeedUp(int adId) => NetUtil.Send(Protocol.Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = adId });
+    public void ReqRefreshFightSpeedUp() => NetUtil.Send(Protocol.Game.StageRefreshFightSpeedUp, new C2SRefreshFightSpeedUp());
+
+    private void AckFightSpeedUp(ByteBuf buffer)
+    {
+        var reply = NetUtil.Deserialize<S2CFightSpeedUp>(buffer);
+        if (reply.Success) SetSpeedUp(reply.Duration, reply.StartTime);
+    }
+
+    private void AckRefreshFightSpeedUp(ByteBuf buffer)
+    {
+        var reply = NetUtil.Deserialize<S2CRefreshFightSpeedUp>(buffer);
+        SetSpeedUp(reply.Duration, reply.StartTime);
+    }
+
+    private void SetSpeedUp(int duration, int startTime)
+    {
+        (SpeedAddDuration, SpeedAddStartTime) = (duration, startTime);
+        DoubleSpeed(duration > 0);
+        EventDispatcher.TriggerEvent(EventID.BATTLE_SPEEDADD_CHANGED);
+    }
+
+    private void OnAdRemoveChange()
+    {
+        if (!AdMgr.Ins.IsRemoveAd) return;
+        DoubleSpeed(true);
+        EventDispatcher.TriggerEvent(EventID.BATTLE_SPEEDADD_CHANGED);
+    }
+}

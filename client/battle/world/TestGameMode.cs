@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>
+/// Fights one wave of the campaign again and again, for the studio, the bench and tests: <see cref="GameModeBase.LevelId"/>
+/// is the stage and <see cref="GameModeBase.Level"/> its wave.
+/// </summary>
+public sealed class TestGameMode : GameModeBase
+{
+    private const float FirstSteps = 2, Ahead = 4.5f, PauseAfterDeath = 2;
+
+    private float _walked, _fallen;
+    private bool _spawned;
+
+    public int Kills { get; private set; }
+
+    public override void EnterGameMode()
+    {
+        base.EnterGameMode();
+        if (LevelId == 0) (LevelId, Level) = (MainStageMgr.firstStageId, 1);
+        Kills = 0;
+        GameRules.Scene?.ChangeLevel(Row.SceneRsc, SceneWidth, null);
+        GameRules.ActiveAllPartner(true);
+        Begin();
+    }
+
+    private const float SceneWidth = 16.88f;
+
+    private MainStageConfig Row => MainStageConfigTable.Ins.GetConfigItemById(MainStageConfigTable.GetKeyByStageIdAndWave(LevelId, Level))!;
+
+    private void Begin()
+    {
+        if (GameRules.player?.heroEntity is not { } hero) return;
+        UnitManager.ClearAllEnemy();
+        hero.attrComp.CalculateAllAttribute();
+        hero.ResetHealth();
+        hero.ResetHero();
+        hero.hpBarComp?.SetCommonHPPercent(1, true);
+        hero.hpBarComp?.ShowHPBar(true);
+        hero.moveComp?.ResetPosition(Vector2.Zero);
+        if (GameRules.Camera is { } camera)
+        {
+            camera.ResetCameraPos();
+            camera.NeedFollow = true;
+        }
+        WalkOn(hero);
+    }
+
+    private void WalkOn(HeroEntity hero)
+    {
+        _walked = _fallen = 0;
+        _spawned = false;
+        hero.moveComp?.MoveOffset(1000);
+    }
+
+    public override void OnUnitMoved(Combat unit, float dx)
+    {
+        if (unit.unitType != UnitTypes.Hero || _spawned) return;
+        _walked += dx;
+        if (_walked >= FirstSteps) Spawn(unit.GetPosition());
+    }
+
+    private void Spawn(Vector2 hero)
+    {
+        UnitManager.ClearAllEnemy();
+        _spawned = true;
+        foreach (int id in Row.EnemyList)
+        {
+            var jitter = new Vector2(Chance.Fight.Range(-1f, 1f), Chance.Fight.Range(-0.5f, 0.5f));
+            EnemyEntity enemy = UnitManager.CreateEnemy(id, -1);
+            enemy.DeathEffect = "Effect/Prefab/common/FX_Monster_die01";
+            enemy.moveComp?.ResetPosition(hero + new Vector2(Ahead, 0) + jitter);
+            enemy.attrComp.CalculateAllAttribute();
+            enemy.ResetHealth();
+            enemy.hpBarComp?.LoadHPBar();
+            enemy.hpBarComp?.ShowHPBar(enemy.IsBoss);
+        }
+    }
+
+    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
+        FlyHPManager.ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+
+    public override void OnUnitDead(Combat attacker, Combat victim)
+    {
+        if (victim.unitType == UnitTypes.Enemy) Kills++;
+        if (victim is HeroEntity) _fallen = PauseAfterDeath;
+        else if (UnitManager.GetCloserEnemy(attacker) == null && GameRules.player?.heroEntity is { } hero && hero.IsAlive()) WalkOn(hero);
+    }
+
+    public override void Simulate()
+    {
+        if (_fallen <= 0) return;
+        _fallen -= Time.FixedDeltaTime;
+        if (_fallen <= 0) Begin();
+    }
+}
