@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>
-/// Fights one wave of the campaign again and again, for the studio, the bench and tests: <see cref="GameModeBase.LevelId"/>
-/// is the stage and <see cref="GameModeBase.Level"/> its wave.
+/// Fights one wave of the campaign again and again, for the studio, the bench and tests.
 /// </summary>
-public sealed class TestGameMode : GameModeBase
+public sealed class TestGameMode(int stageId, int wave) : GameModeBase
 {
-    private const float FirstSteps = 2, Ahead = 4.5f, PauseAfterDeath = 2;
+    private const float FirstSteps = 2, Ahead = 4.5f, PauseAfterDeath = 2, SceneWidth = 16.88f;
 
     private float _walked, _fallen;
     private bool _spawned;
@@ -18,16 +17,13 @@ public sealed class TestGameMode : GameModeBase
     public override void EnterGameMode()
     {
         base.EnterGameMode();
-        if (LevelId == 0) (LevelId, Level) = (MainStageMgr.firstStageId, 1);
         Kills = 0;
         GameRules.Scene?.ChangeLevel(Row.SceneRsc, SceneWidth, null);
         GameRules.ActiveAllPartner(true);
         Begin();
     }
 
-    private const float SceneWidth = 16.88f;
-
-    private MainStageConfig Row => MainStageConfigTable.Ins.GetConfigItemById(MainStageConfigTable.GetKeyByStageIdAndWave(LevelId, Level))!;
+    private MainStageConfig Row => MainStageConfigTable.Ins.GetConfigItemById(MainStageConfigTable.GetKeyByStageIdAndWave(stageId, wave))!;
 
     private void Begin()
     {

@@ -1,0 +1,42 @@
+using Google.Protobuf;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>
+/// A fight without login and server, for the studio, the bench and tests. The managers hear the messages that a login would
+/// have brought; everything after that is the game itself.
+/// </summary>
+public static class PracticeFight
+{
+    /// <param name="wave">1 to 5, the fifth is the boss.</param>
+    /// <param name="attributes">What the player has bought.</param>
+    /// <param name="companions">At most five, in the order of their places.</param>
+    public static TestGameMode Start(int stageId, int wave, AttrSet attributes, params int[] companions)
+    {
+        NodeTypes.AddAssembly(typeof(MainStage).Assembly);
+        if (MainStageConfigTable.Ins.GetConfigItemCount() == 0) LoadTables();
+
+        _ = (PlayerMgr.Ins, HeroMgr.Ins, CompanionMgr.Ins, MainStageMgr.Ins);
+        Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "0" }, AttrsLevel = new AttrsLevel { AttrSet = attributes } });
+        Receive(Game.HeroInfoList, new S2CHeroList { Dresses = InitConfigTable.Ins.GetInitHero() });
+        Receive(Game.CompanionInfoList, new S2CCompanionList { Dresses = { companions } });
+        TcpNetworkMgr.Ins.proxy!.Update(0);
+
+        GameRules.Reset();
+        var mode = new TestGameMode(stageId, wave);
+        GameRules.Modes[GameModeTypes.MainGame] = () => mode;
+        new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
+        StageManager.Ins.EnterStage<MainStage>();
+        return mode;
+    }
+
+    private static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
+
+    private static void LoadTables()
+    {
+        string path = Assets.FindRaw("config.pack") ?? throw new FileNotFoundException("The config pack has not been built");
+        ConfigMgr.ParseStep(ConfigPack.Read(File.ReadAllBytes(path)), 0, ConfigMgr.CfgList.Count);
+    }
+}
