@@ -14,7 +14,9 @@ internal static class FightSpeed
 
     public static void Run()
     {
-        StartFight();
+        Chance.Seed(1);
+        var strong = new AttrSet { Attack = 50, Hp = 1_000_000_000, RestoreHp = 100, AtkSpeed = 20000, CritRate = 2000, CritDmgPercent = 15000, DoubleHitRate = 1000 };
+        PracticeFight.Start(new Crowd(), strong, 40001, 40002, 40003, 40004, 40005);
 
         // Everybody still walks: nobody strikes, so nothing may be allocated.
         Play(0.5f);
@@ -27,25 +29,7 @@ internal static class FightSpeed
         const int Seconds = 600;
         var watch = Stopwatch.StartNew();
         Play(Seconds);
-        Console.WriteLine($"fight, 6 against {Enemies}, no window: {Seconds / watch.Elapsed.TotalSeconds:F0} times real time (budget 200)");
-    }
-
-    /// <summary>Everybody is tough enough to stand to the end.</summary>
-    private static void StartFight()
-    {
-        Chance.Seed(1);
-        var strong = new AttrSet { Attack = 50, Hp = 1_000_000_000, RestoreHp = 100, AtkSpeed = 20000, CritRate = 2000, CritDmgPercent = 15000, DoubleHitRate = 1000 };
-        PracticeFight.Start(MainStageMgr.firstStageId, 1, strong, 40001, 40002, 40003, 40004, 40005);
-        Play(0.1f);
-        UnitManager.ClearAllEnemy();
-        for (int i = 0; i < Enemies; i++)
-        {
-            EnemyEntity enemy = UnitManager.CreateEnemy(MainStageMgr.firstStageId * 10 + 1, -1);
-            enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(1_000_000_000_000);
-            enemy.moveComp!.ResetPosition(new Vector2(14 + i * 0.05f, i % 10 * 0.1f - 0.5f));
-            enemy.attrComp.CalculateAllAttribute();
-            enemy.ResetHealth();
-        }
+        Console.WriteLine($"fight, 6 against {UnitManager.GetAllEnemies(true).Count}, no window: {Seconds / watch.Elapsed.TotalSeconds:F0} times real time (budget 200)");
     }
 
     private static int Play(float seconds)
@@ -53,5 +37,23 @@ internal static class FightSpeed
         int frames = (int)MathF.Round(seconds / Time.FixedDeltaTime);
         for (int i = 0; i < frames; i++) MainLoop.StepUnseen(Time.FixedDeltaTime);
         return frames;
+    }
+
+    /// <summary>A crowd far ahead that is tough enough to stand to the end.</summary>
+    private sealed class Crowd : GameModeBase
+    {
+        public override void EnterGameMode()
+        {
+            base.EnterGameMode();
+            GameRules.ActiveAllPartner(true);
+            for (int i = 0; i < Enemies; i++)
+            {
+                EnemyEntity enemy = UnitManager.CreateEnemy(MainStageMgr.firstStageId * 10 + 1, -1);
+                enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(1_000_000_000_000);
+                enemy.moveComp!.ResetPosition(new Vector2(14 + i * 0.05f, i % 10 * 0.1f - 0.5f));
+                enemy.attrComp.CalculateAllAttribute();
+                enemy.ResetHealth();
+            }
+        }
     }
 }

@@ -10,10 +10,10 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public static class PracticeFight
 {
-    /// <param name="wave">1 to 5, the fifth is the boss.</param>
+    /// <param name="mode">Takes the place of the campaign.</param>
     /// <param name="attributes">What the player has bought.</param>
     /// <param name="companions">At most five, in the order of their places.</param>
-    public static TestGameMode Start(int stageId, int wave, AttrSet attributes, params int[] companions)
+    public static void Start(GameModeBase mode, AttrSet attributes, params int[] companions)
     {
         NodeTypes.AddAssembly(typeof(MainStage).Assembly);
         if (MainStageConfigTable.Ins.GetConfigItemCount() == 0) LoadTables();
@@ -25,11 +25,9 @@ public static class PracticeFight
         TcpNetworkMgr.Ins.proxy!.Update(0);
 
         GameRules.Reset();
-        var mode = new TestGameMode(stageId, wave);
         GameRules.Modes[GameModeTypes.MainGame] = () => mode;
         new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
         StageManager.Ins.EnterStage<MainStage>();
-        return mode;
     }
 
     private static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
