@@ -169,6 +169,20 @@ public class RuleTests
     }
 
     [Fact]
+    public async Task A_finished_guide_stays_finished()
+    {
+        using var server = new TestServer();
+        await using var client = await TestClient.Enter(server.Url);
+        Assert.Equal(99, (await client.Ask<S2CGuideStart>(Game.GuideInfoStart, new C2SGuideStart { DoingId = 99 })).DoingId);
+        Assert.Equal([99], (await client.Ask<S2CGuideFinish>(Game.GuideInfoFinish, new C2SGuideFinish { FinishId = 99 })).FinishIds);
+
+        await using var again = await TestClient.Enter(server.Url);
+        Assert.Equal(new S2CGuideList { FinishIds = { 99 } }, again.Last<S2CGuideList>(Game.GuideInfoList));
+        await again.Send(Game.GuideInfoStart, new C2SGuideStart { DoingId = 99 });
+        await again.Next<S2CTips>(Game.TipsInfo);
+    }
+
+    [Fact]
     public async Task A_gift_code_works_once_however_it_is_written()
     {
         using var server = new TestServer();
@@ -186,6 +200,7 @@ public class RuleTests
     [InlineData("act=addItem&items=90003_5|90004_1", HttpStatusCode.OK)]
     [InlineData("act=addItem&items=5_5", HttpStatusCode.BadRequest)]
     [InlineData("act=addItem&items=x", HttpStatusCode.BadRequest)]
+    [InlineData("act=finishGuide&id=100,101", HttpStatusCode.OK)]
     [InlineData("act=nothing", HttpStatusCode.BadRequest)]
     [InlineData("act=addMoney&coin=1&passwd=wrong", HttpStatusCode.Forbidden)]
     public async Task Gm_acts(string act, HttpStatusCode status)
@@ -200,6 +215,7 @@ public class RuleTests
         if (status != HttpStatusCode.OK) return;
 
         if (act.Contains("coin")) Assert.Equal("99999999999999999999999", (await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.Coin);
+        else if (act.Contains("Guide")) Assert.Equal([100, 101], (await client.Next<S2CGuideList>(Game.GuideInfoList)).FinishIds);
         else Assert.Equal([90003, 90004], (await client.Next<S2CUpdateItem>(Game.ItemCommonUpdate)).UpdateItems.Select(item => item.ItemConfigId));
     }
 

@@ -37,6 +37,7 @@ internal sealed class TestServer : IDisposable
         Replace(pack,
             new AdvertisementConfig { TypeId = 22, DailyLimit = 2, CoolTime = 60, CodeID = 1 },
             new AdvertisementConfig { TypeId = 12, DailyLimit = 2, CodeID = 1, Param = "90015_10" });
+        Replace(pack, new GuideConfig { TypeId = 1, GuideGroup = 99 });
         Replace(pack, new ChargeConfig { TypeId = 260303, Money = 30, ProductName = "会员", ChargeID = "club" });
         Replace(pack, new MainStageEnemyConfig { TypeId = 1, HP = "1", Attack = "1", GoldAbtain = "7", EnemyRescId = [1] });
         Replace(pack, [.. from stage in new[] { 300001, 300002, 300003 }
