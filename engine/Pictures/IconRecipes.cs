@@ -6,15 +6,16 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Icons put together from shapes, one line of text an icon:
 /// <code>UIAssets/Atlas/Item[10001] = rays colour=#ffbe3b + sword blade=#8edcff turn=20</code>
-/// Each layer names a picture under shapes/, or a figure as Portrait[name], and may repaint its declared colours. "x" and "y" move it (in units,
-/// y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it. A line that starts with # is a comment.
+/// Each layer names a picture under shapes/, or a figure as Portrait[name], and may repaint its declared colours. "x" and
+/// "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it and
+/// "inside=1" cuts it along the inside of an item frame, except above. A line that starts with # is a comment.
 /// </summary>
 public sealed class IconRecipes
 {
     /// <summary>Icons and their shapes are drawn on a square of this size.</summary>
     public const float Size = 128;
 
-    private static readonly string[] Placement = ["x", "y", "size", "turn", "flip"];
+    private static readonly string[] Placement = ["x", "y", "size", "turn", "flip", "inside"];
 
     private readonly Dictionary<string, string> _lines = [];
 
@@ -76,6 +77,11 @@ public sealed class IconRecipes
         // Figures come in all sizes; on an icon they fill the frame alike.
         float size = numbers.GetValueOrDefault("size", 1) * (isPortrait ? Size * 0.82f / Math.Max(shape.Width, shape.Height) : 1);
         canvas.Save();
+        if (numbers.GetValueOrDefault("inside") != 0)
+        {
+            using var frame = new SKRoundRect(new SKRect(14, -Size, Size - 14, Size - 16), 16);
+            canvas.ClipRoundRect(frame, antialias: true);
+        }
         canvas.Translate(Size / 2 + numbers.GetValueOrDefault("x"), Size / 2 + numbers.GetValueOrDefault("y"));
         canvas.RotateDegrees(numbers.GetValueOrDefault("turn"));
         canvas.Scale(numbers.GetValueOrDefault("flip") != 0 ? -size : size, size);
