@@ -29,10 +29,12 @@ public abstract class BaseUIBinding : Component
                 : part.GetComponent(field.FieldType);
             if (value != null) field.SetValue(this, value);
             else if (!optional || part != null)
-                missing.Add(part == null ? $"no part is called {field.Name}" : $"{field.Name} has no {field.FieldType.Name}");
+                missing.Add(part == null ? $"{Place(GameObject)}no part is called {field.Name}" : $"{Place(part)}{field.Name} is no {field.FieldType.Name}");
         }
         return missing;
     }
+
+    private static string Place(GameObject it) => it.Node == null ? "" : $"{it.Node.File}:{it.Node.Line}  ";
 
     private static (FieldInfo, bool)[] FieldsOf(Type type)
     {

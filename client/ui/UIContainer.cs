@@ -23,5 +23,8 @@ public abstract class UIContainer
     public virtual Transform? GetGuideTransform(string flag) => null;
     public virtual void ResetGuideTransform(string flag) { }
 
+    /// <summary>What a check or the studio opens it with; a view that reads parameters names some here.</summary>
+    public virtual object[] SampleArgs => [];
+
     public string GetResKey() => _resKey;
 }

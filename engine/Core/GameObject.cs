@@ -127,7 +127,8 @@ public sealed class GameObject : EngineObject
         return found;
     }
 
-    internal TemplateNode? Node;
+    /// <summary>The line of a template from which it was made.</summary>
+    public TemplateNode? Node { get; internal set; }
 
     /// <summary>
     /// A new object like this one was in its template: lists make their rows from the one that was written down.

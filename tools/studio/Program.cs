@@ -8,6 +8,7 @@ return args.FirstOrDefault() switch
     "film" => FigureCommands.Film(args[1..]),
     "trim" => FigureCommands.Trim(args[1..]),
     "view" => ViewCommand.Run(args[1..]),
+    "lint" => LintCommand.Run(),
     _ => Usage(),
 };
 
@@ -20,6 +21,7 @@ static int Usage()
           {FigureCommands.FilmUsage}
           {FigureCommands.TrimUsage}
           {ViewCommand.Usage}
+          {LintCommand.Usage}
         """);
     return 2;
 }

@@ -9,7 +9,8 @@ internal static class ViewCommand
 {
     public const string Usage = """
         view TEMPLATE out.png [--height 1280] [--seconds 0.5]                one template alone (needs a display)
-          view VIEWCLASS out.png [...] [--args ARGUMENT...]                    a view as the game opens it
+          view VIEWCLASS out.png [...] [--args ARGUMENT...]                    a view as the game opens it, with its sample
+                                                                               arguments unless others are given
         """;
 
     public static int Run(string[] args)
@@ -25,9 +26,10 @@ internal static class ViewCommand
         if (typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(t => t.Name == args[0] && t.IsSubclassOf(typeof(UIContainer))) is { } view)
         {
             AddGround(canvas);
-            LoadTables();
+            ConfigMgr.ParseStep(ReadPack(), 0, ConfigMgr.CfgList.Count);
             int from = Array.IndexOf(args, "--args");
-            ((UIContainer)Activator.CreateInstance(view)!).Show(from < 0 ? [] : [.. args[(from + 1)..].Select(ToValue)]);
+            var shown = (UIContainer)Activator.CreateInstance(view)!;
+            shown.Show(from < 0 ? shown.SampleArgs : [.. args[(from + 1)..].Select(ToValue)]);
         }
         else
         {
@@ -63,11 +65,7 @@ internal static class ViewCommand
         ground.AddComponent<Image>().Color = Color.Parse("#6aa9d6");
     }
 
-    private static void LoadTables()
-    {
-        string pack = Path.Combine(ContentFolder.Built, "config.pack");
-        if (File.Exists(pack)) ConfigMgr.ParseStep(ConfigPack.Read(File.ReadAllBytes(pack)), 0, ConfigMgr.CfgList.Count);
-    }
+    internal static ConfigPack ReadPack() => ConfigPack.Read(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack")));
 
     /// <summary>Numbers, truths and members such as OkBoxType.OK_CANCEL come as what they are, anything else as text.</summary>
     private static object ToValue(string text)

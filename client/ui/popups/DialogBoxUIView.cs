@@ -64,4 +64,5 @@ public abstract class DialogBoxUIView : BaseUI<DialogBoxUIBingding>
 public sealed class DialogTipsBoxUIView : DialogBoxUIView
 {
     protected override string _resKey => "CommonUI/TipsDialogBoxUI";
+    public override object[] SampleArgs => ["提示", "确定要退出游戏吗？", OkBoxType.OK_CANCEL, null!, null!, (OkBoxMentionType)1, "确定", "取消"];
 }

@@ -20,6 +20,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     private float showTimer;
 
     protected override string _resKey => "CommonUI/FlyTips";
+    public override object[] SampleArgs => ["攻击力", "1250", true];
 
     protected override void AddEvent() { }
 

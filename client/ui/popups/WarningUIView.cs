@@ -15,6 +15,7 @@ public sealed class WarningUIView : BaseUI<WarningUIBingding>
     public Action? OnConfirmChange;
 
     protected override string _resKey => "CommonUI/WarningUIView";
+    public override object[] SampleArgs => ["将重置至最近可重置节点.\n是否继续?"];
 
     /// <summary>[text]</summary>
     protected override void Open(object[] args)

@@ -1,0 +1,55 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Client.UI;
+
+/// <summary>Opens every view of the client the way a player would meet it; a new one joins by itself.</summary>
+public class EveryViewTests : ClientTest
+{
+    public static TheoryData<string> Views => [.. typeof(UIRoot).Assembly.GetTypes()
+        .Where(t => t.IsSubclassOf(typeof(UIContainer)) && !t.IsAbstract && !t.IsSubclassOf(typeof(PendingView)))
+        .Select(t => t.Name).Order()];
+
+    [Theory]
+    [MemberData(nameof(Views))]
+    public void Opens_refreshes_hides_returns_and_closes(string name)
+    {
+        var faults = new List<string>();
+        void Hear(LogLevel level, string line)
+        {
+            if (level == LogLevel.Error) faults.Add(line);
+        }
+        Action<object> before = LogUtil.Error;
+        LogUtil.Error = line => faults.Add($"{line}");
+        Log.Written += Hear;
+        try
+        {
+            var view = (UIContainer)Activator.CreateInstance(typeof(UIRoot).Assembly.GetTypes().Single(t => t.Name == name))!;
+            Show(view);
+            Assert.True(view.HasLoad, "it did not open");
+            GameObject root = view.transform!.GameObject;
+            Show(view);
+            view.Close(false);
+            Play(0.5f);
+            Assert.False(root.ActiveInHierarchy);
+            Show(view);
+            Assert.True(root.ActiveInHierarchy);
+            view.Close(true);
+            Play(0.5f);
+            Assert.Null(view.transform);
+        }
+        finally
+        {
+            Log.Written -= Hear;
+            LogUtil.Error = before;
+        }
+        Assert.Empty(faults);
+    }
+
+    private static void Show(UIContainer view)
+    {
+        view.Show(view.SampleArgs);
+        Play(0.5f);
+    }
+}
