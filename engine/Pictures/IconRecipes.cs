@@ -6,8 +6,8 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Icons put together from shapes, one line of text an icon:
 /// <code>UIAssets/Atlas/Item[10001] = rays colour=#ffbe3b + sword blade=#8edcff turn=20</code>
-/// Each layer names a picture under shapes/, or a figure as Portrait[name], and may repaint its declared colours. "x" and
-/// "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it and
+/// Each layer names a picture under shapes/, a figure as Portrait[name] or any other picture by its key, and may repaint
+/// its declared colours. "x" and "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it and
 /// "inside=1" cuts it along the inside of an item frame, except above. A line that starts with # is a comment.
 /// </summary>
 public sealed class IconRecipes
@@ -71,7 +71,7 @@ public sealed class IconRecipes
         }
 
         bool isPortrait = words[0].StartsWith("Portrait[", StringComparison.Ordinal);
-        string shapeKey = (isPortrait ? "" : "shapes/") + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
+        string shapeKey = (words[0].Contains('[') ? "" : "shapes/") + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
         Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{key}: no shape {words[0]}");
 
         // Figures come in all sizes; on an icon they fill the frame alike.
