@@ -8,9 +8,9 @@ namespace Kestrune.Studio;
 internal static class ViewCommand
 {
     public const string Usage = """
-        view TEMPLATE out.png [--height 1280] [--seconds 0.5]                one template alone (needs a display)
-          view VIEWCLASS out.png [...] [--args ARGUMENT...]                    a view as the game opens it, with its sample
-                                                                               arguments unless others are given
+        view TEMPLATE out.png [--height 1280] [--seconds 0.5] [--tap NAME,...]   one template alone; taps these parts first
+          view VIEWCLASS out.png [...] [--args ARGUMENT...]    a view as the game opens it, with its sample arguments unless
+                                                               others are given (both need a display)
         """;
 
     public static int Run(string[] args)
@@ -20,13 +20,13 @@ internal static class ViewCommand
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
         using var window = new Window("studio", hidden: true, 720, (int)Option(args, "--height", 1280));
         Textures.Use(window);
+        ConfigMgr.ParseStep(ReadPack(), 0, ConfigMgr.CfgList.Count);
 
         GameObject canvas = GameObject.NewRect("Canvas");
         canvas.AddComponent<Canvas>().Order = -1;
         if (typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(t => t.Name == args[0] && t.IsSubclassOf(typeof(UIContainer))) is { } view)
         {
             AddGround(canvas);
-            ConfigMgr.ParseStep(ReadPack(), 0, ConfigMgr.CfgList.Count);
             int from = Array.IndexOf(args, "--args");
             var shown = (UIContainer)Activator.CreateInstance(view)!;
             shown.Show(from < 0 ? shown.SampleArgs : [.. args[(from + 1)..].Select(ToValue)]);
@@ -36,12 +36,30 @@ internal static class ViewCommand
             ShowTemplate(Templates.Read(args[0]), canvas);
         }
 
-        // Pictures are made in the background; a screenshot waits for the last of them.
-        int frames = (int)(Option(args, "--seconds", 0.5f) * 60);
-        for (int frame = 0; frame < frames || Sprites.Pending > 0 && frame < 2000; frame++) window.Frame(1 / 60f);
-        window.Frame(0);
+        float seconds = Option(args, "--seconds", 0.5f);
+        Play(window, seconds);
+        int tap = Array.IndexOf(args, "--tap");
+        foreach (string name in tap < 0 ? [] : args[tap + 1].Split(','))
+        {
+            if (SceneTree.Find(name) is not { Transform: RectTransform part })
+            {
+                Console.Error.WriteLine($"nothing is called {name}");
+                return 1;
+            }
+            PointerInput.Press(part.CanvasArea.Center);
+            Play(window, 0.1f);
+            PointerInput.Release(part.CanvasArea.Center);
+            Play(window, seconds);
+        }
         window.SaveScreenshot(args[1]);
         return 0;
+    }
+
+    /// <summary>Pictures are made in the background; a screenshot waits for the last of them.</summary>
+    private static void Play(Window window, float seconds)
+    {
+        for (int frame = 0; frame < seconds * 60 || Sprites.Pending > 0 && frame < 2000; frame++) window.Frame(1 / 60f);
+        window.Frame(0);
     }
 
     private static void ShowTemplate(Template template, GameObject canvas)
