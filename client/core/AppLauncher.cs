@@ -24,16 +24,11 @@ public sealed class AppLauncher : Component
     protected override void Update()
     {
         // Each on its own: a stage that fails must not stop the clock.
-        Guard(StageManager.Ins.Update);
+        try { StageManager.Ins.Update(); }
+        catch (Exception e) { LogUtil.Error(e); }
         TimeUtil.ServerTimeElapse(Time.UnscaledDeltaTime);
         MgrControl.Ins.OnUpdate();
     }
 
     protected override void FixedUpdate() => StageManager.Ins.FixedUpdate();
-
-    private static void Guard(Action action)
-    {
-        try { action(); }
-        catch (Exception e) { LogUtil.Error(e); }
-    }
 }

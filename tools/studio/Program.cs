@@ -9,6 +9,7 @@ return args.FirstOrDefault() switch
     "trim" => FigureCommands.Trim(args[1..]),
     "view" => ViewCommand.Run(args[1..]),
     "lint" => LintCommand.Run(),
+    "fight" => FightCommand.Run(args[1..]),
     _ => Usage(),
 };
 
@@ -22,6 +23,7 @@ static int Usage()
           {FigureCommands.TrimUsage}
           {ViewCommand.Usage}
           {LintCommand.Usage}
+          {FightCommand.Usage}
         """);
     return 2;
 }

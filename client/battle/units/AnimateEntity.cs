@@ -88,7 +88,7 @@ public class AnimateEntity : ModelEntity
         base.ResLoaded(instance);
         _figure = instance.GetComponentInChildren<FigureRenderer>(includeInactive: true);
         if (_figure?.Player is not { } player) return;
-        SetFlash(false);
+        SetFlash(0);
         player.Ended += OnAnimationEnded;
         player.Play(_walks ? EntityActionType.Walk : EntityActionType.Idle, loop: true);
         if (curAnimation.Length > 0) InnerPlayAnimation();
@@ -108,9 +108,9 @@ public class AnimateEntity : ModelEntity
         _walks = false;
     }
 
-    /// <summary>Turns the whole figure bright for the moment of a hit.</summary>
-    protected void SetFlash(bool on)
+    /// <summary>Turns the whole figure bright, from 0 to 1.</summary>
+    protected void SetFlash(float strength)
     {
-        if (_figure.Exists()) _figure.Look = on ? new Look(Flash: 170) : Look.Plain;
+        if (_figure.Exists()) _figure.Look = new Look(Flash: (byte)(strength * 255));
     }
 }

@@ -14,7 +14,7 @@ public abstract class Combat : AnimateEntity
     private Vector2 _startSpeed, _curPos, _targetPos;
     private float _diaupTimer, _startHeight;
     private BigInteger health;
-    private float flashTimer;
+    private float flashTimer, flashTime;
     private EntityVertex _vertex = EntityVertex.Default;
 
     /// <summary>Slot in the pool of units, −1 for one that lives outside of it.</summary>
@@ -93,8 +93,10 @@ public abstract class Combat : AnimateEntity
         base.Visualize();
         hpBarComp?.Visualize();
         if (flashTimer <= 0) return;
-        flashTimer -= Time.DeltaTime;
-        if (flashTimer <= 0) SetFlash(false);
+        flashTimer = MathF.Max(0, flashTimer - Time.DeltaTime);
+        // Fades quickly, or a boss under many blows would stay white.
+        float left = flashTimer / flashTime;
+        SetFlash(0.7f * left * left * left);
     }
 
     public override void Deactive()
@@ -212,11 +214,7 @@ public abstract class Combat : AnimateEntity
     protected virtual void OnTakeDamage(Combat attacker, BigInteger damage, bool isCrit) { }
     protected virtual void OnDead(Combat attacker) { }
 
-    protected void ShowFlash(float seconds)
-    {
-        flashTimer = seconds;
-        SetFlash(true);
-    }
+    protected void ShowFlash(float seconds) => flashTimer = flashTime = seconds;
 
     // ---- Attack
 
