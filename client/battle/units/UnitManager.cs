@@ -141,6 +141,8 @@ public static class UnitManager
 
     // ---- Questions. Those that answer without a list are for every step.
 
+    public static Combat? GetUnit(int slot) => _units[slot];
+
     public static Combat? GetLivingEnemy(int slot) => _units[slot] is { unitType: UnitTypes.Enemy } unit && unit.IsAlive() ? unit : null;
 
     /// <summary>The nearest living enemy along the path, the first of several; none when all are dead.</summary>

@@ -1,0 +1,179 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Engine;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Battle;
+
+/// <summary>Units as they fight: the order of what happens, its timing, and that a replay ends the same.</summary>
+public class FightTests : BattleTest
+{
+    private sealed class Witness : GameModeBase
+    {
+        public readonly List<string> Heard = [];
+
+        public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
+            Heard.Add($"hurt {damage}, {victim.GetHealth()} left");
+
+        public override void OnUnitDead(Combat attacker, Combat victim) => Heard.Add($"dead, {victim.GetHealth()} left");
+    }
+
+    [Fact]
+    public void A_killing_blow_is_told_as_damage_first_and_a_dead_unit_ignores_the_next()
+    {
+        var witness = new Witness();
+        Begin(witness);
+        EnemyEntity enemy = AddEnemy(50, hp: 100);
+        enemy.TakeDamage(Hero, 30, false);
+        enemy.TakeDamage(Hero, 90, true);
+        enemy.TakeDamage(Hero, 5, false);
+        Assert.Equal(["hurt 30, 70 left", "hurt 90, -20 left", "dead, 0 left"], witness.Heard);
+        Assert.False(enemy.GetModelActive());
+    }
+
+    [Theory]
+    [InlineData(1, 20, 50)]      // lands after 0.4 s, the next swing starts after 1 s
+    [InlineData(1.25f, 16, 40)]
+    public void A_swing_lands_after_its_part_and_the_next_waits_for_all_of_it(float battleSpeed, int firstHit, int between)
+    {
+        Begin();
+        if (battleSpeed > 1) MainStageMgr.Ins.DoubleSpeed(true);
+        EnemyEntity enemy = AddEnemy(1);
+        Hero.attackComp!.attackPoint = 0.4f;
+        Hero.attackComp.StartAttackTarget(enemy);
+
+        var hits = new List<int>();
+        for (int step = 0; hits.Count < 2 && step < 200; step++)
+        {
+            BigInteger before = enemy.GetHealth();
+            Play(0.02f);
+            if (enemy.GetHealth() < before) hits.Add(step);
+        }
+        Assert.InRange(hits[0], firstHit - 1, firstHit + 1);
+        Assert.InRange(hits[1] - hits[0], between - 1, between + 2);
+    }
+
+    [Fact]
+    public void A_pause_freezes_the_fight()
+    {
+        Begin();
+        EnemyEntity enemy = AddEnemy(1, attack: 5);
+        Play(0.1f);
+        MainStageMgr.Ins.PauseGame(false);
+        (BigInteger, BigInteger, Vector2) before = (enemy.GetHealth(), Hero.GetHealth(), enemy.GetPosition());
+        Play(3);
+        Assert.Equal(before, (enemy.GetHealth(), Hero.GetHealth(), enemy.GetPosition()));
+        MainStageMgr.Ins.ResumeGame(false);
+        Play(3);
+        Assert.True(enemy.GetHealth() < before.Item1);
+    }
+
+    [Fact]
+    public void The_hero_waits_for_a_doomed_enemy_and_companions_pass_it_over()
+    {
+        Begin(companions: 40001);
+        GameRules.ActiveAllPartner(true);
+        EnemyEntity doomed = AddEnemy(0.8f), other = AddEnemy(1);
+        doomed.ForeDead = true;
+        Play(0.04f);
+        Assert.False(Hero.attackComp!.isAttacking);
+        Assert.Same(other, GameRules.Partners[0].attackComp!.target);
+
+        // A change among the companions makes every death uncertain again.
+        GameRules.UnequipPartner(0);
+        Play(0.04f);
+        Assert.Same(doomed, Hero.attackComp.target);
+    }
+
+    [Theory]
+    [InlineData(10000, 0, 2)]
+    [InlineData(10000, 10000, 3)]
+    public void Certain_double_and_triple_hits(int doubleRate, int tripleRate, int hits)
+    {
+        var witness = new Witness();
+        Begin(witness);
+        Set(Hero, AttrId.DoubleHitRate, doubleRate);
+        Set(Hero, AttrId.TripleHitRate, tripleRate);
+        AddEnemy(1);
+        Play(0.9f);
+        Assert.Equal(hits, witness.Heard.Count(it => !it.StartsWith("hurt 0")));
+    }
+
+    [Fact]
+    public void Lightning_leaps_through_six_and_weakens()
+    {
+        Begin();
+        Hero.SetAttackType(AttackTypes.Thunder_Attack);
+        List<EnemyEntity> enemies = [.. Enumerable.Range(0, 8).Select(_ => AddEnemy(1))];
+        Set(Hero, AttrId.Attack, 100);
+        Hero.attackComp!.StartAttackTarget(enemies[3]);
+        Play(0.1f);
+        Assert.Equal([85, 70, 55, 100, 40, 25, 0, 0], enemies.Select(enemy => (int)(1_000_000 - enemy.GetHealth())));
+    }
+
+    [Fact]
+    public void A_knocked_up_unit_always_lands()
+    {
+        Begin();
+        foreach ((float x, float y, float speed) in new[] { (1f, 2f, 2f), (0.3f, 1, 2), (3, 0.5f, 4), (0, 1.5f, 3), (0, 0, 1), (-1, 1, 2) })
+        {
+            EnemyEntity enemy = AddEnemy(30);
+            enemy.DiaupCombat(x, y, speed);
+            Play(5);
+            Assert.False(enemy.IsDiaup);
+            Assert.Equal(0, enemy.GetPosition().Y, 0.001f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.02f, false)]
+    [InlineData(0.021f, true)]
+    public void Close_enough_along_the_path_is_there(float distance, bool walks)
+    {
+        Begin();
+        Hero.moveComp!.MoveToTargetPos(new Vector2(distance, 3));
+        Hero.moveComp.Simulate();
+        Assert.Equal(walks, Hero.IsMoving);
+    }
+
+    [Fact]
+    public void Keeps_a_distance_to_a_unit()
+    {
+        Begin();
+        EnemyEntity enemy = AddEnemy(-5);
+        Hero.moveComp!.CloseToTarget(enemy, 3);
+        for (int i = 0; i < 100; i++) Hero.moveComp.Simulate();
+        Assert.Equal(-2, Hero.GetPosition().X, 0.03f);
+    }
+
+    [Fact]
+    public void A_replay_ends_the_same_whatever_only_looks()
+    {
+        string first = Fight(sparks: 0), again = Fight(sparks: 3);
+        Assert.Equal(first, again);
+        Assert.Contains("Partner", first);
+
+        static string Fight(int sparks)
+        {
+            var mode = new TestGameMode(MainStageMgr.firstStageId + 7, 4);
+            Begin(mode, new AttrSet { Attack = 30, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000, CritDmgPercent = 15000, DoubleHitRate = 2000 }, 40001, 40004);
+            for (int frame = 0; frame < 1500; frame++)
+            {
+                for (int i = 0; i < sparks; i++) _ = Chance.Looks.Value;
+                // Frames of all lengths, the same in both.
+                MainLoop.StepUnseen(0.012f + frame % 5 * 0.004f);
+            }
+            Assert.True(mode.Kills > 5);
+            var state = new System.Text.StringBuilder();
+            for (int slot = 0; slot < UnitManager.Top; slot++)
+                if (UnitManager.GetUnit(slot) is { } unit) state.AppendLine($"{unit.unitType} {unit.GetPosition()} {unit.GetHealth()}");
+            MainLoop.Reset();
+            EventDispatcher.Clear();
+            MgrControl.Ins.Clear();
+            StageManager.Clear();
+            return state.ToString();
+        }
+    }
+}
