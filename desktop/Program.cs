@@ -1,20 +1,53 @@
 using Kestrune.Client;
+using Kestrune.Desktop;
 using Kestrune.Engine;
+using Kestrune.Server;
 
-using var window = new Window("Kestrune");
-Textures.Use(window);
-Audio.Device = window;
-AppLauncher.Start();
-
-// For checks that look at the running game: save a picture after some seconds, then leave.
-int shot = Array.IndexOf(args, "--screenshot");
-if (shot >= 0)
+if (Options.Parse(args) is not { } options)
 {
-    double until = args.Length > shot + 2 ? double.Parse(args[shot + 2]) : 3;
-    window.Run(() => Time.UnscaledNow < until);
-    window.SaveScreenshot(args[shot + 1]);
+    Console.Error.WriteLine(Options.Help);
+    return 2;
 }
-else
+
+// The server starts on the side while the window opens and the tables load.
+GameServer? server = null;
+Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(() =>
 {
-    window.Run();
+    try
+    {
+        server = GameServer.Start(new GameServerOptions { AnyPortIfTaken = true, DataFolder = options.Check ? null : Path.Combine(options.Data, "server") });
+        PeltoSDKMgr.url = server.Url;
+    }
+    catch (Exception e) { Log.Error($"The local server does not start: {e.Message}"); }
+});
+if (options.Server != null) PeltoSDKMgr.url = options.Server;
+
+try
+{
+    PlayerPrefs.Open(options.Check ? null : Path.Combine(options.Data, "settings.json"));
+    using var window = new Window("Kestrune");
+    Textures.Use(window);
+    Audio.Device = window;
+    PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, serverReady);
+    AppLauncher.Start();
+
+    if (options.Check) return SelfCheck.Run(window);
+    if (options.Screenshot == null)
+    {
+        window.Run();
+        return 0;
+    }
+    window.Run(() => Time.UnscaledNow < options.Seconds);
+    window.SaveScreenshot(options.Screenshot);
+    return 0;
+}
+catch (InvalidOperationException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
+finally
+{
+    serverReady.Wait();
+    server?.Dispose();
 }

@@ -6,7 +6,8 @@ namespace Kestrune.Client;
 /// Stands in for the publishing SDK on a desktop. A player is a random token that this machine keeps under the name of
 /// his account; who names another account plays as somebody else.
 /// </summary>
-public sealed class DesktopSdk(string account = "") : INativeSdk
+/// <param name="ready">Ends when there is a server to log in to; without it the SDK is ready at once.</param>
+public sealed class DesktopSdk(string account = "", Task? ready = null) : INativeSdk
 {
     private const string TokenKey = "Kestrune_Token_", DeviceKey = "Kestrune_Device";
     private PeltoSDKMgr? _listener;
@@ -14,7 +15,7 @@ public sealed class DesktopSdk(string account = "") : INativeSdk
     public void Start(PeltoSDKMgr listener)
     {
         _listener = listener;
-        Answer(listener.OnSDKInitSuccess);
+        (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(listener.OnSDKInitSuccess), TaskScheduler.Default);
     }
 
     public string getSdkDev() => Remembered(DeviceKey);

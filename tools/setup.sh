@@ -1,0 +1,52 @@
+# Sourced by ./play and ./test: installs what the machine lacks, or says what that is.
+# Debian and Ubuntu names; elsewhere the list tells what to look for.
+
+need() { # need "a check that succeeds when it is there" package what-for
+    eval "$1" >/dev/null 2>&1 || { missing+=("$2"); reasons+=("  $2: $3"); }
+}
+
+has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || ls /usr/lib/*/"$1"* /usr/lib64/"$1"* /usr/lib/"$1"* 2>/dev/null | grep -q .; }
+
+setup() { # setup play|test
+    missing=() reasons=()
+    if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
+        echo "The .NET 10 SDK is missing (https://dot.net)." >&2
+        exit 1
+    fi
+    if [ "$(uname)" = Linux ]; then
+        need 'has_library libGL.so.1' libgl1 "drawing"
+        need 'has_library libX11.so.6' libx11-6 "the window"
+        need 'has_library libXcursor.so.1' libxcursor1 "the window"
+        need 'has_library libXrandr.so.2' libxrandr2 "the window"
+        need 'has_library libXinerama.so.1' libxinerama1 "the window"
+        need 'has_library libXi.so.6' libxi6 "the window"
+        need 'has_library libasound.so.2' "$(apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound2t64 || echo libasound2)" "sound"
+        need 'command -v fc-list' fontconfig "finding fonts"
+        need 'fc-list :lang=zh-cn family | grep -q .' fonts-noto-cjk "Chinese text"
+        if [ "$1" = test ]; then
+            need 'command -v xvfb-run' xvfb "a screen for the tests"
+            need 'command -v xauth' xauth "a screen for the tests"
+            need 'ls /usr/lib/*/dri/*_dri.so /usr/lib/*/dri/libdril_dri.so | grep -q .' libgl1-mesa-dri "drawing without a graphics card"
+        fi
+    fi
+    [ ${#missing[@]} -eq 0 ] && return
+
+    if ! command -v apt-get >/dev/null; then
+        echo "Missing on this machine (Debian's names):" >&2
+        printf '%s\n' "${reasons[@]}" >&2
+        exit 1
+    fi
+    local as_root=()
+    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+    if [ -t 0 ]; then
+        echo "To be installed:"
+        printf '%s\n' "${reasons[@]}"
+        read -r -p "Install now? [Y/n] " answer
+        case "$answer" in [Nn]*) exit 1 ;; esac
+    elif [ ${#as_root[@]} -gt 0 ] && ! sudo -n true 2>/dev/null; then
+        echo "Missing, and nobody is here to allow its installation: apt-get install ${missing[*]}" >&2
+        exit 1
+    fi
+    "${as_root[@]}" apt-get update -qq
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+}
