@@ -7,8 +7,15 @@ public sealed class SkillConfigData
 }
 
 /// <summary>All skills by id.</summary>
-public static class SkillLogicConfig
+public sealed class SkillLogicConfig
 {
+    private const string Label = "skills";
+
+    public static SkillLogicConfig Ins { get; } = new();
+
+    /// <summary>Loads every definition; calls back once, also when there are none.</summary>
+    public void InitAsync(byte[]? bytes, Action loadedCallback) => Assets.LoadLabel(Label).Completed += _ => loadedCallback();
+
     /// <summary>A copy of the definition, none when there is no such skill.</summary>
     public static SkillConfigData? GetConfigItemById(int id) => null;
 }

@@ -1,0 +1,177 @@
+using System.Globalization;
+using Kestrune.Skill.SkillSystem;
+
+namespace Kestrune.Client;
+
+public sealed class LoginUIBingding : BaseUIBinding
+{
+    public Text LoadingText = null!;
+    public InputField UserNameTxt = null!;
+    public Button StartBtn = null!;
+    public Slider LoadingSlider = null!;
+    public Button AgeTipsBtn = null!;
+    public Toggle UseNet = null!;
+    public InputField ServerUri = null!;
+    public Dropdown ServerDropList = null!;
+    public FlagButton noticeBtn = null!;
+}
+
+/// <summary>
+/// The title picture. On its first opening it loads the game over many frames while a bar follows; then a tap leads in.
+/// The pickers for server and account are a debugging aid and stay hidden.
+/// </summary>
+public sealed class LoginUIView : BaseUI<LoginUIBingding>
+{
+    private const string ServerKey = "Kestrune_SeverUri", UseNetKey = "Kestrune_UseNet", AccountKey = "Kestrune_AccountName";
+    private const string ConfigKey = "ConfigPackake/ConfigPackage";
+    private const string Loading = "正在装填弹药... {0}%", Caching = "正在擦拭武器... {0}%", Ready = "点击进入游戏";
+
+    /// <summary>Where the text line stands while loading, and when the game is ready.</summary>
+    private const float LoadingHeight = 176, ReadyHeight = 260;
+
+    private static readonly string[] _seversNameList = ["本机", "其他"];
+
+    private static bool _configIsInit;
+    private bool _isLoadingTable = true;
+
+    protected override string _resKey => "UIAssets/Login/LoginUIView";
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.ServerDropList.onValueChanged, DropChangeServer);
+        Listen(_uib.ServerUri.onValueChanged, OnServerInputChange);
+        Listen(_uib.StartBtn.onClick, OnClickStart);
+        Listen(_uib.AgeTipsBtn.onClick, () => UIRoot.ShowUI<AgeTipsUIView>());
+        Listen(_uib.noticeBtn.onClick, OpenNotice);
+    }
+
+    protected override void Open(object[] args)
+    {
+        FillPicker();
+        _uib.noticeBtn.Rect.AnchoredPosition = new(50, WXAdapter.GetSafeAreaTop() - 61);
+        _uib.LoadingText.Rect.SetRectTrasform_y(LoadingHeight);
+        if (_configIsInit)
+        {
+            _isLoadingTable = false;
+            ShowReady(Ready);
+        }
+        else
+        {
+            _uib.LoadingText.Content = "正在加载配置0%";
+            _uib.StartRoutine(Load());
+        }
+    }
+
+    /// <summary>Each piece gives the frame back, so that the bar moves.</summary>
+    private IEnumerator<Wait> Load()
+    {
+        SetProgress(0, _uib.LoadingText.Content);
+        ConfigPack? pack = null;
+        LoadPack(read => pack = read);
+        while (pack == null) yield return Wait.Frame;
+
+        SetProgress(0.1f, Loading);
+        int tableCount = ConfigMgr.CfgList.Count, stepCount = tableCount / 15;
+        for (int initedCount = 0; initedCount < tableCount;)
+        {
+            ConfigMgr.ParseStep(pack, initedCount, stepCount);
+            initedCount = Math.Min(initedCount + stepCount, tableCount);
+            SetProgress(0.1f + 0.4f * initedCount / tableCount, Loading);
+            yield return Wait.Frame;
+        }
+        SetProgress(0.5f, Loading);
+        yield return Wait.Frame;
+
+        bool skillsLoaded = false;
+        SkillLogicConfig.Ins.InitAsync(null, () => skillsLoaded = true);
+        while (!skillsLoaded) yield return Wait.Frame;
+        SetProgress(0.6f, Loading);
+
+        int preloadNum = 0;
+        void Step() => preloadNum++;
+        int preCount = SpriteUtil.PrecacheUIGameObject(Step) + SpriteUtil.PrecacheItem(Step) + ShopUtil.Ins.PreLoaded(Step);
+        while (preloadNum < preCount)
+        {
+            SetProgress(0.6f + 0.4f * preloadNum / preCount, Caching);
+            yield return Wait.Frame;
+        }
+        yield return Wait.Frame;
+
+        TimeUtil.InitGameTime();
+        ShowReady("怪物正在来袭");
+        MgrControl.InitModule();
+        UIRoot.ShowUI<GlobalItemTipUIView>();
+        yield return Wait.Frame;
+
+        _configIsInit = true;
+        _isLoadingTable = false;
+        _uib.LoadingText.Content = Ready;
+        LoginMgr.Ins.OnPrecacheComplete();
+    }
+
+    /// <summary>Without its tables the game can't go on, so the player may try again.</summary>
+    private static void LoadPack(Action<ConfigPack> done) => Assets.LoadBytes(ConfigKey).Completed += handle =>
+    {
+        try
+        {
+            done(ConfigPack.Read(handle.Result ?? throw new FileNotFoundException(ConfigKey)));
+        }
+        catch (Exception e)
+        {
+            LogUtil.Error($"{ConfigKey}: {e.Message}");
+            UIRoot.ShowTipsBox("提示", "游戏数据加载失败，请重试", OkBoxType.OK, () => LoadPack(done), null, okText: "重试");
+        }
+    };
+
+    /// <param name="msgText">May hold a place for the percentage, which is rounded up.</param>
+    private void SetProgress(float pValue, string msgText, bool moveUp = false)
+    {
+        if (moveUp) _uib.LoadingText.Rect.SetRectTrasform_y(ReadyHeight);
+        _uib.LoadingText.Content = string.Format(CultureInfo.InvariantCulture, msgText, MathF.Ceiling(pValue * 100));
+        _uib.LoadingSlider.Value = pValue;
+    }
+
+    private void ShowReady(string text)
+    {
+        SetProgress(1, text, moveUp: true);
+        _uib.LoadingSlider.GameObject.SetActive(false);
+        Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InOutSine).Loop(yoyo: true);
+    }
+
+    private void OnClickStart()
+    {
+        if (_isLoadingTable) return;
+        PlayerPrefs.SetInt(UseNetKey, GameConfig.UseNet ? 1 : 0);
+        if (_uib.ServerUri.Content.Length > 0) PlayerPrefs.SetString(ServerKey, _uib.ServerUri.Content);
+        LoginMgr.Ins.StartGame();
+    }
+
+    private void OpenNotice(string flag, GameObject button)
+    {
+        if (!_isLoadingTable && LoginMgr.Ins.HasGameNotice) UIRoot.ShowUI<NoticeUIView>();
+    }
+
+    // ---- The pickers. They change nothing about the road into the game.
+
+    private static string[] Servers => [PeltoSDKMgr.url];
+
+    private void FillPicker()
+    {
+        _uib.ServerDropList.Options = _seversNameList;
+        string stored = PlayerPrefs.GetString(ServerKey);
+        _uib.ServerUri.Content = stored.Length > 0 ? stored : Servers[0];
+        SelectServer(stored);
+        if (PlayerPrefs.GetString(AccountKey).Length == 0) PlayerPrefs.SetString(AccountKey, "player" + Chance.Looks.Range(0, 10000));
+        _uib.UserNameTxt.Content = PlayerPrefs.GetString(AccountKey);
+    }
+
+    private void DropChangeServer(int index) => _uib.ServerUri.Content = index < Servers.Length ? Servers[index] : "";
+
+    private void OnServerInputChange(string address) => SelectServer(address);
+
+    private void SelectServer(string address)
+    {
+        int at = Array.IndexOf(Servers, address);
+        _uib.ServerDropList.SetSilently(at < 0 ? Servers.Length : at);
+    }
+}
