@@ -31,6 +31,16 @@ public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, fl
     /// <summary>Names of the colours that a key may repaint.</summary>
     public IReadOnlyCollection<string> Colours { get; init; } = [];
 
+    /// <summary>A picture made of pixels, such as one from the network; none when the bytes are no image.</summary>
+    public static Picture? FromPixels(string key, byte[] encoded)
+    {
+        using SKImage? image = SKImage.FromEncodedData(encoded);
+        if (image == null) return null;
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0);
+        return new Picture(key, recorder.EndRecording(), image.Width, image.Height);
+    }
+
     /// <summary>Draws the picture at <paramref name="scale"/> pixels a unit into premultiplied RGBA pixels.</summary>
     public SKBitmap Rasterise(float scale)
     {

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+public sealed class NoticeUIBingding : BaseUIBinding
+{
+    public RectTransform window = null!;
+    public FlagButton CloseBtn = null!;
+    public NoticeItem noticeItem = null!;
+}
+
+/// <summary>The game notice that came with the login.</summary>
+public sealed class NoticeUIView : BaseUI<NoticeUIBingding>
+{
+    private bool active;
+
+    protected override string _resKey => "UIAssets/Notice/NoticeUIView";
+
+    protected override void AddEvent() => Listen(_uib.CloseBtn.onClick, FlagEvent);
+
+    protected override void Open(object[] args)
+    {
+        LoginMgr login = LoginMgr.Ins;
+        _uib.noticeItem.ShowNotice(login.Title ?? "", login.SmallTitle ?? "", login.NoticeContent ?? "", login.ImgUrl ?? "");
+        active = true;
+        _uib.window.LocalScale = Vector3.Zero;
+        Tween.Scale(_uib.window, 1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    private void FlagEvent(string flag, GameObject button)
+    {
+        if (!active || flag != "Close") return;
+        active = false;
+        Tween.Scale(_uib.window, 0, 0.25f).Ease(Ease.InBack).OnComplete(() => Close(true));
+    }
+}
+
+/// <summary>Title, picture and text of a notice, one below the other.</summary>
+public sealed class NoticeItem : Component
+{
+    private Text _title = null!, _text = null!;
+    private Image _picture = null!;
+
+    protected override void Awake()
+    {
+        _title = Transform.Find("titleTxt")!.GameObject.GetComponent<Text>()!;
+        _picture = Transform.Find("noticeImg")!.GameObject.GetComponent<Image>()!;
+        _text = Transform.Find("noticeTxt")!.GameObject.GetComponent<Text>()!;
+    }
+
+    public void ShowNotice(string title, string smallTitle, string content, string imgUrl)
+    {
+        _title.Content = title;
+        _text.Content = content;
+        _picture.GameObject.SetActive(false);
+        if (imgUrl.Length == 0) return;
+        Http.Get(imgUrl, body =>
+        {
+            if (!this.Exists()) return;
+            if (body == null) LogUtil.Error("公告图片下载失败！：" + imgUrl);
+            else if (Picture.FromPixels(imgUrl, body) is not { } picture) LogUtil.Error("公告下载内容不是图片！：" + imgUrl);
+            else ShowPicture(picture);
+        });
+    }
+
+    private void ShowPicture(Picture picture)
+    {
+        _picture.GameObject.SetActive(true);
+        _picture.Sprite = new Sprite(picture);
+        // As large as it was made, unless that is wider than the window.
+        float scale = Math.Min(1, Rect.Width / picture.Width);
+        _picture.Rect.Size = new Vector2(picture.Width, picture.Height) * scale;
+    }
+}

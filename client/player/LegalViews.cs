@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+public sealed class PrivacyClauseUIBingding : LegalUIBingding;
+public sealed class UserRegistrationProtocolUIBingding : LegalUIBingding;
+
+public abstract class LegalUIBingding : BaseUIBinding
+{
+    public RectTransform window = null!;
+    public FlagButton RefuseBtn = null!;
+    public FlagButton ConsentBtn = null!;
+}
+
+/// <summary>What the game does with the player's data.</summary>
+public sealed class PrivacyClauseUIView : LegalUIView<PrivacyClauseUIBingding>
+{
+    protected override string _resKey => "UIAssets/Personal/PrivacyClauseUIView";
+}
+
+/// <summary>The user agreement.</summary>
+public sealed class UserRegistrationProtocolUIView : LegalUIView<UserRegistrationProtocolUIBingding>
+{
+    protected override string _resKey => "UIAssets/Personal/UserRegistrationProtocolUIView";
+}
+
+/// <summary>A text to agree to. Who refuses leaves the game at once.</summary>
+public abstract class LegalUIView<T> : BaseUI<T> where T : LegalUIBingding, new()
+{
+    private bool active;
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.RefuseBtn.onClick, OnFlag);
+        Listen(_uib.ConsentBtn.onClick, OnFlag);
+    }
+
+    protected override void Open(object[] args)
+    {
+        active = true;
+        _uib.window.LocalScale = Vector3.Zero;
+        Tween.Scale(_uib.window, 1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    private void OnFlag(string flag, GameObject button)
+    {
+        if (!active) return;
+        if (flag == "Refuse")
+        {
+            GameSettingMgr.Ins.ExitGame();
+        }
+        else if (flag == "Consent")
+        {
+            active = false;
+            Tween.Scale(_uib.window, 0, 0.25f).Ease(Ease.InBack).OnComplete(() => Close(true));
+        }
+    }
+}
