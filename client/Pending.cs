@@ -2,11 +2,11 @@
 
 namespace Kestrune.Client;
 
-public sealed class NoticeUIView : PendingView;
 public sealed class WatchAdUIView : PendingView;
 public sealed class MainQuestUIView : PendingView;
 public sealed class MainUIView : PendingView;
 public sealed class ItemViewUIView : PendingView;
+public sealed class GlobalItemTipUIView : PendingView;
 
 public abstract class PendingView : UIContainer
 {

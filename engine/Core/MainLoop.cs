@@ -18,6 +18,11 @@ public static class MainLoop
     private static readonly List<Routine> _routines = [];
     private static float _fixedDebt;
 
+    /// <summary>True once the game has asked to end the program.</summary>
+    public static bool HasQuit { get; private set; }
+
+    public static void Quit() => HasQuit = true;
+
     /// <summary>Runs an action on the main thread at the start of the next frame. May be called from any thread.</summary>
     public static void Post(Action action) => _posted.Enqueue(action);
 
@@ -76,6 +81,7 @@ public static class MainLoop
         _posted.Clear();
         _routines.Clear();
         _fixedDebt = 0;
+        HasQuit = false;
         Tween.Clear();
         Time.Reset();
         Glide.Clear();

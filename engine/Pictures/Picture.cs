@@ -37,7 +37,7 @@ public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, fl
         using SKImage? image = SKImage.FromEncodedData(encoded);
         if (image == null) return null;
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0);
+        recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0, SKSamplingOptions.Default);
         return new Picture(key, recorder.EndRecording(), image.Width, image.Height);
     }
 

@@ -83,7 +83,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
     }
 
     public bool IsVisible => true;
-    public bool ShouldClose => Raylib.WindowShouldClose();
+    public bool ShouldClose => MainLoop.HasQuit || Raylib.WindowShouldClose();
 
     /// <summary>Portrait, as large as the screen allows with some room for its bars.</summary>
     private static void FillScreenHeight()
