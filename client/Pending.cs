@@ -4,7 +4,24 @@ namespace Kestrune.Client;
 
 public sealed class WatchAdUIView : PendingView;
 public sealed class MainQuestUIView : PendingView;
-public sealed class MainUIView : PendingView;
+public sealed class MainUIView : PendingView
+{
+    public void ShowStageView(bool show) { }
+    public void ShowStage(string name, int round, float progress, bool inCycle) { }
+    public void ShowBossFade(bool show, string heroIcon, string bossIcon) { }
+    public void ShowVictory() { }
+}
+
+public static class FlyIconBattle
+{
+    public static void Fly(int itemId, System.Numerics.Vector2 start, System.Numerics.Vector2 end, int count, Action? done) { }
+}
+
+public static class FlyIconPool
+{
+    public static System.Numerics.Vector2 GetGeneralEndPos(int itemId) => default;
+}
+
 public sealed class ItemViewUIView : PendingView;
 public sealed class GlobalItemTipUIView : PendingView;
 

@@ -32,7 +32,7 @@ public static class GameRules
     public static GameModeBase? GameMode { get; private set; }
 
     /// <summary>Makers of the modes. A side battle adds its own.</summary>
-    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = () => new TestGameMode(MainStageMgr.firstStageId, 1) };
+    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = () => new MainGameMode() };
 
     // ---- Modes
 
