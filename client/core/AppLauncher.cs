@@ -9,7 +9,6 @@ public sealed class AppLauncher : Component
     public static void Start()
     {
         NodeTypes.AddAssembly(typeof(AppLauncher).Assembly);
-        Assets.FileNames["ConfigPackake/ConfigPackage"] = "config.pack";
         LogUtil.Debug = Log.Debug;
         LogUtil.Warn = Log.Warn;
         LogUtil.Error = Log.Error;

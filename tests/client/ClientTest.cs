@@ -12,6 +12,7 @@ public abstract class ClientTest : SceneTest
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
         if (ConfigTables.Client.Get<AudioConfigTable>().GetConfigItemCount() == 0)
             ConfigMgr.ParseStep(ConfigPack.Read(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack"))), 0, ConfigMgr.CfgList.Count);
+        LoginUIView.SkipLoading();
         return true;
     });
 

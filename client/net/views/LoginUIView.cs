@@ -34,6 +34,12 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     private static bool _configIsInit;
     private bool _isLoadingTable = true;
 
+    /// <summary>For whoever has loaded the tables by another way, such as a test.</summary>
+    public static void SkipLoading() => _configIsInit = true;
+
+    // The server reads the same file, under the name that the build gives it.
+    static LoginUIView() => Assets.FileNames[ConfigKey] = "config.pack";
+
     protected override string _resKey => "UIAssets/Login/LoginUIView";
 
     protected override void AddEvent()
