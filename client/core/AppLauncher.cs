@@ -26,7 +26,7 @@ public sealed class AppLauncher : Component
         // Each on its own: a stage that fails must not stop the clock.
         try { StageManager.Ins.Update(); }
         catch (Exception e) { LogUtil.Error(e); }
-        TimeUtil.ServerTimeElapse(Time.UnscaledDeltaTime);
+        TimeUtil.ServerTimeElapse(Time.RealDeltaTime);
         MgrControl.Ins.OnUpdate();
     }
 

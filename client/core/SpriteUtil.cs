@@ -186,6 +186,8 @@ public static class SpriteUtil
 
     public static void ReleaseItemScript(ItemScript item)
     {
+        // One that went with its view can't wait here for the next.
+        if (!item.Exists()) return;
         itemCache.Push(item);
         item.Transform.SetParent(UIRoot.Instance.CacheRoot, keepWorldPosition: false);
     }

@@ -32,7 +32,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
             Open(_paramTemp);
             TriggerOpenedEvent();
         }
-        else if (!_loading)
+        else if (!HasLoad && !_loading)
         {
             CreataObj();
         }

@@ -24,7 +24,7 @@ public static class Assets
     public static AssetHandle<GameObject> Instantiate(string key, Transform? parent = null) => Begin(key, () =>
     {
         // The parent may have gone while the template was loading.
-        if (parent is { IsDestroyed: true }) return null;
+        if (parent is { IsGone: true }) return null;
         return Templates.Find(key)?.Instantiate(parent);
     });
 

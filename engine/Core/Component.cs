@@ -31,12 +31,17 @@ public abstract class Component : EngineObject
         }
     }
 
+    internal override bool IsGone => IsDestroyed || GameObject.IsDestroyed;
+
     /// <summary>Enabled, and all objects above are active.</summary>
-    public bool IsActiveAndEnabled => IsLive;
+    public bool IsActiveAndEnabled => IsLive && !GameObject.IsDestroyed;
 
     public T? GetComponent<T>() where T : class => GameObject.GetComponent<T>();
 
-    /// <summary>Runs a body that resumes on later frames; it ends with this component.</summary>
+    /// <summary>
+    /// Runs a body that resumes on later frames. It goes on while the component is switched off, but ends when the object
+    /// is hidden or destroyed.
+    /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> body) => (_routines ??= new RoutineList()).Start(body, this);
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
@@ -61,40 +66,54 @@ public abstract class Component : EngineObject
     {
         if (_isAwake || IsDestroyed) return;
         _isAwake = true;
-        MainLoop.Guard(Awake);
+        Call(static c => c.Awake());
         RefreshLive();
     }
 
     internal void RefreshLive()
     {
         if (!_isAwake) return;
-        bool live = _enabled && !IsDestroyed && GameObject.ActiveInHierarchy;
+        bool live = _enabled && !IsGone && GameObject.ActiveInHierarchy;
         if (live == IsLive) return;
-        IsLive = live;
         if (live)
         {
+            IsLive = true;
             MainLoop.Register(this);
-            MainLoop.Guard(OnEnable);
+            Call(static c => c.OnEnable());
         }
         else
         {
-            MainLoop.Unregister(this);
-            MainLoop.Guard(OnDisable);
+            StopBeingLive();
         }
+    }
+
+    private void StopBeingLive()
+    {
+        IsLive = false;
+        MainLoop.Unregister(this);
+        Call(static c => c.OnDisable());
+    }
+
+    /// <summary>One that fails is logged and must not keep the others from running.</summary>
+    private void Call(Action<Component> callback)
+    {
+        try { callback(this); }
+        catch (Exception e) { Log.Error(e); }
+    }
+
+    /// <summary>Before anything of a destroyed tree ends, all of it stops.</summary>
+    internal void Silence()
+    {
+        if (IsLive) StopBeingLive();
     }
 
     internal void Remove()
     {
         if (IsDestroyed) return;
-        if (IsLive)
-        {
-            IsLive = false;
-            MainLoop.Unregister(this);
-            MainLoop.Guard(OnDisable);
-        }
+        Silence();
         IsDestroyed = true;
         _routines?.StopAll();
-        if (_isAwake) MainLoop.Guard(OnDestroy);
+        if (_isAwake) Call(static c => c.OnDestroy());
     }
 }
 

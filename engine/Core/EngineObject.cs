@@ -6,6 +6,9 @@ namespace Kestrune.Engine;
 public abstract class EngineObject
 {
     internal bool IsDestroyed;
+
+    /// <summary>A component goes with its object, from the moment in which that is destroyed.</summary>
+    internal virtual bool IsGone => IsDestroyed;
 }
 
 public static class EngineObjectExtensions
@@ -14,5 +17,5 @@ public static class EngineObjectExtensions
     /// True only for a living object. Late answers meet closed windows all the time, so whoever kept a reference
     /// across frames asks this instead of comparing with null.
     /// </summary>
-    public static bool Exists([NotNullWhen(true)] this EngineObject? it) => it is { IsDestroyed: false };
+    public static bool Exists([NotNullWhen(true)] this EngineObject? it) => it is { IsGone: false };
 }

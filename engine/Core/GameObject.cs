@@ -169,7 +169,21 @@ public sealed class GameObject : EngineObject
     /// <summary>Disables everything first, then runs the destroy callbacks, children before their parents.</summary>
     internal void TearDown()
     {
-        for (int i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).GameObject.TearDown();
+        Silence();
+        RemoveAll();
+    }
+
+    private void Silence()
+    {
+        // What was hung here after the object was destroyed goes, too.
+        IsDestroyed = true;
+        for (int i = 0; i < _components.Count; i++) _components[i].Silence();
+        for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Silence();
+    }
+
+    private void RemoveAll()
+    {
+        for (int i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).GameObject.RemoveAll();
         for (int i = _components.Count - 1; i >= 0; i--) _components[i].Remove();
     }
 
@@ -179,7 +193,11 @@ public sealed class GameObject : EngineObject
         if (active == ActiveInHierarchy) return;
         ActiveInHierarchy = active;
         // By index and with a fresh count: callbacks may add components and children.
-        for (int i = 0; i < _components.Count; i++) _components[i].RefreshLive();
+        for (int i = 0; i < _components.Count; i++)
+        {
+            if (!active) _components[i].StopAllRoutines();
+            _components[i].RefreshLive();
+        }
         for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.RefreshActive();
     }
 

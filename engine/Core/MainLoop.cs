@@ -33,6 +33,7 @@ public static class MainLoop
     public static void Step(float seconds)
     {
         Time.FrameCount++;
+        Time.RealDeltaTime = seconds;
         Time.UnscaledDeltaTime = Math.Min(seconds, LongestFrame);
         Time.DeltaTime = Time.UnscaledDeltaTime * Time.TimeScale;
         Time.UnscaledNow += Time.UnscaledDeltaTime;

@@ -51,12 +51,22 @@ public sealed class Routine
     internal void Advance(bool frameEnd)
     {
         if (!IsRunning) return;
-        if (_owner != null && (_owner.IsDestroyed || !_owner.GameObject.ActiveInHierarchy))
+        if (_owner != null && (_owner.IsGone || !_owner.GameObject.ActiveInHierarchy))
         {
             Stop();
             return;
         }
-        if (_wait.What == Wait.Kind.FrameEnd != frameEnd || !IsOver()) return;
+        if (_wait.What == Wait.Kind.FrameEnd != frameEnd) return;
+        try
+        {
+            if (!IsOver()) return;
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);
+            Stop();
+            return;
+        }
         Resume();
     }
 
@@ -78,10 +88,11 @@ public sealed class Routine
         Stop();
     }
 
+    // Half a microsecond of tolerance: ten frames of 0.02 s are 0.2 s, whatever their sum says.
     private bool IsOver() => _wait.What switch
     {
-        Wait.Kind.Scaled => Time.Now >= _until,
-        Wait.Kind.Real => Time.UnscaledNow >= _until,
+        Wait.Kind.Scaled => Time.Now >= _until - 5e-7,
+        Wait.Kind.Real => Time.UnscaledNow >= _until - 5e-7,
         Wait.Kind.Until => ((Func<bool>)_wait.Target!)(),
         Wait.Kind.Routine => !((Routine)_wait.Target!).IsRunning,
         _ => true,

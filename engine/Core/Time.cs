@@ -11,6 +11,9 @@ public static class Time
     public static float DeltaTime { get; internal set; }
     public static float UnscaledDeltaTime { get; internal set; }
 
+    /// <summary>The same, however long the frame was. The others never jump by more than a tenth of a second.</summary>
+    public static float RealDeltaTime { get; internal set; }
+
     /// <summary>Seconds since the start.</summary>
     public static double Now { get; internal set; }
     public static double UnscaledNow { get; internal set; }
@@ -23,7 +26,7 @@ public static class Time
     internal static void Reset()
     {
         TimeScale = 1;
-        DeltaTime = UnscaledDeltaTime = FixedFraction = 0;
+        DeltaTime = UnscaledDeltaTime = RealDeltaTime = FixedFraction = 0;
         Now = UnscaledNow = 0;
         FrameCount = 0;
     }

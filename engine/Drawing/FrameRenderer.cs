@@ -32,7 +32,7 @@ public static class FrameRenderer
             alpha *= group.Alpha;
             if (alpha <= 0.002f) return;
         }
-        if (rect.Graphic is { IsActiveAndEnabled: true } graphic) graphic.Draw(list, alpha);
+        if (rect.Graphic is { IsActiveAndEnabled: true } graphic) DrawGuarded(graphic, list, alpha);
 
         int count = rect.ChildCount;
         if (count == 0) return;
@@ -42,12 +42,22 @@ public static class FrameRenderer
         Box? seen = rect.Layout != null && list.Clip is { } clip ? clip.Grow(Overhang) : null;
         for (int i = 0; i < count; i++)
         {
-            var child = (RectTransform)rect.GetChild(i);
             // A canvas inside another one takes its own turn.
-            if (!child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
+            if (rect.GetChild(i) is not RectTransform child || !child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
             if (seen is { } area && !area.Overlaps(child.CanvasArea)) continue;
             Draw(child, list, alpha);
         }
         if (clips) list.PopClip();
+    }
+
+    private static void DrawGuarded(Graphic graphic, DrawList list, float alpha)
+    {
+        try { graphic.Draw(list, alpha); }
+        catch (Exception e)
+        {
+            // It would fail in every frame from now on; the rest of the game goes on without it.
+            Log.Error(e);
+            graphic.Enabled = false;
+        }
     }
 }

@@ -150,8 +150,7 @@ public static class PointerInput
         if (rect.Clip is { Enabled: true } && !rect.CanvasArea.Contains(point)) return null;
         for (int i = rect.ChildCount - 1; i >= 0; i--)
         {
-            var child = (RectTransform)rect.GetChild(i);
-            if (!child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
+            if (rect.GetChild(i) is not RectTransform child || !child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
             if (HitTest(child, point) is { } hit) return hit;
         }
         return rect.Graphic is { IsActiveAndEnabled: true, RaycastTarget: true } graphic && graphic.IsHit(rect.InverseTransformPoint(point))

@@ -20,9 +20,12 @@ public static class PlayerPrefs
         if (path == null || !File.Exists(path)) return;
         try
         {
-            _values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
+            var values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
+            // Looks at every key, which is when one that stands twice is noticed.
+            _ = values.Count;
+            _values = values;
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"The settings can't be read and start anew; the old file is kept beside them: {e.Message}");
             try { File.Copy(path, path + ".damaged", overwrite: true); }

@@ -87,9 +87,10 @@ public sealed class TextLayout
     private static bool CanBreakBetween(int before, int after)
     {
         if (before == ' ') return true;
-        if (NeverFirst.Contains((char)after) || NeverLast.Contains((char)before)) return false;
+        if (after <= char.MaxValue && NeverFirst.Contains((char)after) || before <= char.MaxValue && NeverLast.Contains((char)before)) return false;
         return IsIdeograph(before) || IsIdeograph(after);
     }
 
-    private static bool IsIdeograph(int rune) => rune is >= 0x2E80 and < 0xFF00 or > 0xFFFF;
+    /// <summary>Ideographs, and the wide punctuation that stands among them.</summary>
+    private static bool IsIdeograph(int rune) => rune is >= 0x2E80 and < 0xFFF0 or > 0xFFFF;
 }

@@ -93,7 +93,7 @@ public abstract partial class Tween
     /// <summary>A step of a sequence is moved by the sequence alone.</summary>
     internal void Adopt() => _running.Remove(this);
 
-    internal bool IsOrphaned => _owner is { IsDestroyed: true } || IsTargetGone;
+    internal bool IsOrphaned => _owner is { IsGone: true } || IsTargetGone;
 
     internal void Restart()
     {

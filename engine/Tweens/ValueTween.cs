@@ -13,7 +13,7 @@ internal class ValueTween<T>(T? target, float seconds, Vector4 goal, bool relati
 
     internal override float Length => seconds;
 
-    internal override bool IsTargetGone => target is EngineObject { IsDestroyed: true };
+    internal override bool IsTargetGone => target is EngineObject { IsGone: true };
 
     internal override bool Changes(EngineObject it) =>
         ReferenceEquals(target, it) || target is Component component && component.GameObject == it;

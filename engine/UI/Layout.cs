@@ -75,8 +75,8 @@ public abstract class LayoutGroup : Component, IPreferredSize
 
     protected bool IsArranged(int index, out RectTransform child)
     {
-        child = (RectTransform)Rect.GetChild(index);
-        return child.GameObject.ActiveSelf && !child.GameObject.IsDestroyed
+        child = (Rect.GetChild(index) as RectTransform)!;
+        return child != null && child.GameObject.ActiveSelf && !child.GameObject.IsDestroyed
             && child.GetComponent<LayoutItem>() is not { Ignore: true };
     }
 
@@ -229,9 +229,13 @@ public static class LayoutSystem
             _pass.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
             foreach ((_, RectTransform rect) in _pass)
             {
-                rect.Fitter?.Apply();
-                _arranging = rect;
-                rect.Layout?.Arrange();
+                try
+                {
+                    rect.Fitter?.Apply();
+                    _arranging = rect;
+                    rect.Layout?.Arrange();
+                }
+                catch (Exception e) { Log.Error(e); }
                 _arranging = null;
             }
             _pass.Clear();

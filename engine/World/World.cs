@@ -45,11 +45,20 @@ public static class World
         }
         _count = 0;
         _all.Sort(_byDepth);
+        List<WorldRenderer>? failed = null;
         for (int i = 0; i < _all.Count; i++)
         {
             WorldRenderer it = _all[i];
-            if (camera.TryProject(it.Transform, out Matrix3x2 toCanvas)) it.Draw(list, camera, toCanvas);
+            if (!camera.TryProject(it.Transform, out Matrix3x2 toCanvas)) continue;
+            try { it.Draw(list, camera, toCanvas); }
+            catch (Exception e)
+            {
+                Log.Error(e);
+                (failed ??= []).Add(it);
+            }
         }
+        // They would fail in every frame from now on. Switching one off takes it out of the list that was just walked.
+        failed?.ForEach(it => it.Enabled = false);
     }
 }
 

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Engine;
+
+public class PointerTests : SceneTest
+{
+    private readonly List<string> _log = [];
+
+    private sealed class Ear : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
+    {
+        public List<string> Log = null!;
+        public void OnPointerEnter(PointerEvent e) => Log.Add("enter");
+        public void OnPointerExit(PointerEvent e) => Log.Add("exit");
+        public void OnPointerDown(PointerEvent e) => Log.Add("down");
+        public void OnPointerUp(PointerEvent e) => Log.Add("up");
+        public void OnPointerClick(PointerEvent e) => Log.Add($"click{e.ClickCount} {e.Button}");
+    }
+
+    private GameObject NewButton(Vector2 at)
+    {
+        GameObject it = GameObject.NewRect("button", Canvas.Transform);
+        it.Rect.AnchoredPosition = at;
+        it.AddComponent<HitArea>();
+        it.AddComponent<Ear>().Log = _log;
+        return it;
+    }
+
+    [Fact]
+    public void A_press_and_its_release_stay_a_pair()
+    {
+        NewButton(default);
+        PointerInput.Press(new(0, 0));
+        PointerInput.Move(new(300, 0));
+        PointerInput.Release(new(300, 0));
+        Play(0.02f);
+        Assert.Equal(["enter", "down", "exit", "up"], _log);
+    }
+
+    [Fact]
+    public void A_release_elsewhere_or_of_another_button_is_no_click()
+    {
+        NewButton(default);
+        NewButton(new(200, 0));
+        PointerInput.Press(new(0, 0));
+        PointerInput.Press(new(0, 0), PointerButton.Right);
+        PointerInput.Release(new(0, 0), PointerButton.Right);
+        Play(0.02f);
+        Assert.Equal(["enter", "down"], _log);
+        PointerInput.Release(new(200, 0));
+        Play(0.02f);
+        Assert.DoesNotContain(_log, line => line.StartsWith("click"));
+    }
+
+    [Fact]
+    public void Quick_clicks_are_counted_and_a_whole_one_fits_into_a_frame()
+    {
+        NewButton(default);
+        for (int i = 0; i < 2; i++)
+        {
+            PointerInput.Press(default);
+            PointerInput.Release(default);
+            Play(0.02f);
+        }
+        Play(1);
+        Tap(new Vector2(0, 0), PointerButton.Right);
+        Assert.Equal(["click1 Left", "click2 Left", "click1 Right"], _log.Where(line => line.StartsWith("click")));
+    }
+
+    [Fact]
+    public void A_window_that_closes_under_the_finger_takes_the_click_with_it()
+    {
+        GameObject behind = NewButton(default), window = GameObject.NewRect("window", Canvas.Transform);
+        window.AddComponent<HitArea>();
+        PointerInput.Press(default);
+        Play(0.02f);
+        GameObject.Destroy(window);
+        PointerInput.Release(default);
+        Play(0.02f);
+        Assert.DoesNotContain(_log, line => line.StartsWith("click"));
+        Assert.True(PointerInput.Hovered == behind);
+    }
+
+    [Fact]
+    public void Groups_masks_and_hidden_layers_keep_the_pointer_out()
+    {
+        GameObject button = NewButton(default);
+        var group = button.AddComponent<CanvasGroup>();
+        Assert.Equal(button, PointerInput.HitTest(default));
+        group.BlocksRaycasts = false;
+        Assert.Null(PointerInput.HitTest(default));
+        group.BlocksRaycasts = true;
+        group.Interactable = false;
+        Tap(new Vector2(0, 0));
+        Assert.DoesNotContain("down", _log);
+
+        group.Interactable = true;
+        Canvas.Shown = false;
+        Assert.Null(PointerInput.HitTest(default));
+        Canvas.Shown = true;
+
+        GameObject mask = GameObject.NewRect("mask", Canvas.Transform);
+        mask.Rect.AnchoredPosition = new(100, 0);
+        mask.AddComponent<ClipMask>();
+        button.Transform.SetParent(mask.Transform);
+        Assert.Null(PointerInput.HitTest(default));
+    }
+}

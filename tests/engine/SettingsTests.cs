@@ -1,0 +1,57 @@
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Engine;
+
+public sealed class SettingsTests : SceneTest, IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("settings").FullName;
+    private string File_ => Path.Combine(_folder, "sub", "settings.json");
+
+    public void Dispose()
+    {
+        PlayerPrefs.Open(null);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Settings_outlive_the_program()
+    {
+        PlayerPrefs.Open(File_);
+        PlayerPrefs.SetInt("level", 3);
+        PlayerPrefs.SetFloat("volume", 0.5f);
+        PlayerPrefs.SetString("name", "勇者\"");
+        PlayerPrefs.SetInt("gone", 1);
+        PlayerPrefs.DeleteKey("gone");
+        PlayerPrefs.Open(File_);
+        Assert.Equal((3, 0.5f, "勇者\"", false), (PlayerPrefs.GetInt("level"), PlayerPrefs.GetFloat("volume"), PlayerPrefs.GetString("name"), PlayerPrefs.HasKey("gone")));
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File_)!));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"level\": 3")]
+    [InlineData("[1, 2]")]
+    [InlineData("null")]
+    [InlineData("{\"level\": 3, \"level\": 4}")]
+    [InlineData("\0\0\0\0")]
+    public void A_damaged_file_means_defaults_and_is_kept(string content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
+        File.WriteAllText(File_, content);
+        PlayerPrefs.Open(File_);
+        Assert.Equal(7, PlayerPrefs.GetInt("level", 7));
+        PlayerPrefs.SetInt("level", 9);
+        PlayerPrefs.Open(File_);
+        Assert.Equal(9, PlayerPrefs.GetInt("level"));
+        Assert.Equal(content, File.ReadAllText(File_ + ".damaged"));
+    }
+
+    [Fact]
+    public void A_value_of_another_kind_counts_as_none()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
+        File.WriteAllText(File_, """{"level": "three", "name": {"first": 1}, "volume": null}""");
+        PlayerPrefs.Open(File_);
+        Assert.Equal((1, "x", 0.5f), (PlayerPrefs.GetInt("level", 1), PlayerPrefs.GetString("name", "x"), PlayerPrefs.GetFloat("volume", 0.5f)));
+    }
+}
