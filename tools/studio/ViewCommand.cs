@@ -67,7 +67,8 @@ internal static class ViewCommand
         if (template.Root.IsRect)
         {
             AddGround(canvas);
-            template.Instantiate(canvas.Transform);
+            GameObject shown = template.Instantiate(canvas.Transform);
+            if (template.Root.Extra.ContainsKey("layer")) shown.Rect.Stretch(); // a view fills its layer
             return;
         }
         var camera = new GameObject("Camera");
