@@ -34,7 +34,7 @@ public sealed class NoAudioDevice : IAudioDevice
 /// <summary>Plays clips by key.</summary>
 public static class Audio
 {
-    private static readonly Dictionary<string, string?> _paths = [];
+    private static readonly Dictionary<string, string> _paths = [];
 
     public static IAudioDevice Device { get; set; } = new NoAudioDevice();
 
@@ -43,9 +43,14 @@ public static class Audio
     {
         if (!_paths.TryGetValue(key, out string? path))
         {
-            path = _paths[key] = Assets.FindRaw(key);
-            if (path == null) Log.Warn($"no sound {key}");
+            path = Assets.FindRaw(key);
+            if (path == null)
+            {
+                Log.Error($"There is no sound {key}");
+                return null;
+            }
+            _paths[key] = path;
         }
-        return path == null ? null : Device.Play(path, volume, loop, music);
+        return Device.Play(path, volume, loop, music);
     }
 }

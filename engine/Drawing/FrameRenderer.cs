@@ -6,7 +6,7 @@ namespace Kestrune.Engine;
 public static class FrameRenderer
 {
     /// <summary>How far a row of a list may reach beyond its own rectangle.</summary>
-    private const float Overhang = 100;
+    internal const float Overhang = 100;
 
     public static DrawList List { get; } = new();
 

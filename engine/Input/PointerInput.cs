@@ -144,17 +144,30 @@ public static class PointerInput
         return null;
     }
 
-    private static GameObject? HitTest(RectTransform rect, Vector2 point)
+    private static GameObject? HitTest(RectTransform rect, Vector2 point, bool clipped = false)
     {
         if (rect.Group is { Enabled: true, BlocksRaycasts: false }) return null;
-        if (rect.Clip is { Enabled: true } && !rect.CanvasArea.Contains(point)) return null;
+        if (rect.Clip is { Enabled: true })
+        {
+            if (!rect.CanvasArea.Contains(point)) return null;
+            clipped = true;
+        }
+        // As in drawing, the far rows of a long list are not looked into.
+        bool skips = clipped && rect.Layout != null;
         for (int i = rect.ChildCount - 1; i >= 0; i--)
         {
             if (rect.GetChild(i) is not RectTransform child || !child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
-            if (HitTest(child, point) is { } hit) return hit;
+            if (skips && !child.CanvasArea.Grow(FrameRenderer.Overhang).Contains(point)) continue;
+            if (HitTest(child, point, clipped) is { } hit) return hit;
         }
-        return rect.Graphic is { IsActiveAndEnabled: true, RaycastTarget: true } graphic && graphic.IsHit(rect.InverseTransformPoint(point))
-            ? rect.GameObject : null;
+        return rect.Graphic is { IsActiveAndEnabled: true, RaycastTarget: true } graphic && graphic.IsHit(ToPlane(rect, point)) ? rect.GameObject : null;
+    }
+
+    /// <summary>A button that shrinks under the finger must not shrink away from it: while it is pressed its full size counts.</summary>
+    private static Vector2 ToPlane(RectTransform rect, Vector2 point)
+    {
+        Vector2 own = rect.InverseTransformPoint(point);
+        return _down && rect.GameObject == _event.Pressed ? own * Math.Min(1, rect.LocalScale.X) : own;
     }
 
     /// <summary>The nearest object from here up that has such a handler and may answer.</summary>

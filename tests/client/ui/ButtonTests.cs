@@ -23,6 +23,20 @@ public class ButtonTests : ClientTest
     }
 
     [Fact]
+    public void A_tap_on_the_very_edge_counts_although_the_button_gives_way()
+    {
+        var button = Make("""<TextButton flag="buy" />""").GetComponent<FlagButton>()!;
+        int clicks = 0;
+        button.onClick.AddListener((_, _) => clicks++);
+        PointerInput.Press(new(98, 0));
+        Play(0.2f);
+        Assert.Equal(0.9f, button.Transform.LocalScale.X, 0.001f);
+        PointerInput.Release(new(98, 0));
+        Play(0.1f);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_held_button_repeats_ever_faster_and_then_gives_no_click()
     {
         var button = Make("""<TextButton kind="AnimatedButton" EnableLongPress="true" durationThreshold="0.14" />""").GetComponent<AnimatedButton>()!;
