@@ -82,7 +82,6 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         GameObject root = _transform!.GameObject;
         root.Name = GetType().Name;
         _uib = root.GetOrAddComponent<T>();
-        foreach (string fault in _uib.Fill()) LogUtil.Error(fault);
         if (root.Source?.Root.Extra.TryGetValue("layer", out string? layer) == true) _uib.layer = Enum.Parse<UILayer>(layer);
         UIRoot.Setlayer(_transform, _uib.layer);
         root.Rect.Stretch();

@@ -26,6 +26,13 @@ public sealed class Signal : SignalBase
     public void AddListener(Action listener) => AddDelegate(listener);
     public void RemoveListener(Action listener) => RemoveDelegate(listener);
 
+    /// <summary>The only listener from now on: for a row that shows another entry than before.</summary>
+    public void SetListener(Action listener)
+    {
+        RemoveAllListeners();
+        AddListener(listener);
+    }
+
     public void Invoke()
     {
         foreach (Delegate listener in Listeners)
@@ -41,6 +48,13 @@ public sealed class Signal<T> : SignalBase
     public void AddListener(Action<T> listener) => AddDelegate(listener);
     public void RemoveListener(Action<T> listener) => RemoveDelegate(listener);
 
+    /// <summary>The only listener from now on: for a row that shows another entry than before.</summary>
+    public void SetListener(Action<T> listener)
+    {
+        RemoveAllListeners();
+        AddListener(listener);
+    }
+
     public void Invoke(T value)
     {
         foreach (Delegate listener in Listeners)
@@ -55,6 +69,13 @@ public sealed class Signal<T1, T2> : SignalBase
 {
     public void AddListener(Action<T1, T2> listener) => AddDelegate(listener);
     public void RemoveListener(Action<T1, T2> listener) => RemoveDelegate(listener);
+
+    /// <summary>The only listener from now on: for a row that shows another entry than before.</summary>
+    public void SetListener(Action<T1, T2> listener)
+    {
+        RemoveAllListeners();
+        AddListener(listener);
+    }
 
     public void Invoke(T1 first, T2 second)
     {

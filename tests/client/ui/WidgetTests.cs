@@ -67,6 +67,38 @@ public class WidgetTests : ClientTest
         Assert.Equal(0, ((RectTransform)content.GetChild(5)).CanvasArea.Center.Y, 0.5f);
     }
 
+    public sealed class Entry : UIParts
+    {
+        public Text NameTxt = null!;
+        public FlagButton? BuyBtn;
+    }
+
+    [Fact]
+    public void Rows_are_copied_used_again_and_hidden()
+    {
+        NodeTypes.AddAssembly(typeof(Entry).Assembly);
+        GameObject list = Make("""<Column><Panel /><Panel with="Entry" active="false"><Text name="NameTxt" /><TextButton name="BuyBtn" /></Panel></Column>""");
+        var first = list.Transform.GetChild(1).GetComponent<Entry>()!;
+        var bought = new List<string>();
+        void Show(params string[] names) => first.ShowRows(names, (row, name) =>
+        {
+            row.NameTxt.Content = name;
+            row.BuyBtn!.onClick.SetListener((_, _) => bought.Add(name));
+        });
+        string Seen() => string.Concat(list.GetComponentsInChildren<Entry>().Select(row => row.NameTxt.Content));
+
+        Show("a", "b", "c");
+        Assert.Equal("abc", Seen());
+        Show("d");
+        Assert.Equal("d", Seen());
+        Show("e", "f");
+        Assert.Equal(("ef", 4), (Seen(), list.Transform.ChildCount));
+        list.Transform.GetChild(2).GetComponent<Entry>()!.BuyBtn!.onClick.Invoke("", list);
+        Assert.Equal(["f"], bought);
+        Show();
+        Assert.Equal("", Seen());
+    }
+
     [Fact]
     public void A_drop_down_opens_and_takes_the_tapped_option()
     {
