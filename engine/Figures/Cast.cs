@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Kestrune.Engine;
 
 /// <summary>Everyone who can appear in the game. Each figure is also a template of its own key.</summary>
 public static class Cast
 {
+    /// <summary>Size of the picture of a shadow for a body one world unit wide.</summary>
+    private const float ShadowWidth = 0.95f;
+
     public static FigureLibrary Library => Sprites.Library.Figures;
 
     /// <summary>The template that shows a figure and smooths its steps; none when the cast has no such key.</summary>
@@ -12,6 +17,24 @@ public static class Cast
         var root = new TemplateNode { Name = key[(key.LastIndexOf('/') + 1)..], IsRect = false, File = "figures", Line = 0 };
         root.Components.Add((typeof(FigureRenderer), [(nameof(FigureRenderer.Figure), key)]));
         root.Components.Add((typeof(Glide), []));
+        if (Library.Find(key) is { CastsShadow: true } figure) root.Children.Add(ShadowOf(figure));
         return new Template(key, root);
+    }
+
+    /// <summary>On the ground below the body, and below everybody's feet.</summary>
+    private static TemplateNode ShadowOf(Figure figure)
+    {
+        FigureInfo body = figure.Info;
+        var shadow = new TemplateNode
+        {
+            Name = "Shadow",
+            IsRect = false,
+            File = "figures",
+            Line = 0,
+            Position = new Vector3(body.BoxCorner.X + body.BoxSize.X / 2, 0, 0),
+            Scale = new Vector3(new Vector2(body.BoxSize.X * ShadowWidth), 1),
+        };
+        shadow.Components.Add((typeof(SpriteRenderer), [(nameof(SpriteRenderer.Picture), "Effect/shadow"), (nameof(SpriteRenderer.Order), -10)]));
+        return shadow;
     }
 }

@@ -37,6 +37,9 @@ public sealed class Figure
 
     public FigureInfo Info => _info.Value;
 
+    /// <summary>Things in flight have no ground below them.</summary>
+    public bool CastsShadow => !Rig.Joints[0].Centred;
+
     /// <summary>The rig's animations by the names that everyone shares, in the style of this figure.</summary>
     public IReadOnlyDictionary<string, FigureAnimation> Animations { get; }
 

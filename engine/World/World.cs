@@ -133,6 +133,9 @@ public sealed class SpriteRenderer : WorldRenderer
 
     public bool Flip { get; set; }
 
+    /// <summary>Width in picture units from the left edge on, 0 for the picture's own. Its slice says which ends keep their shape.</summary>
+    public float Width { get; set; }
+
     protected internal override void Draw(DrawList list, Camera camera, in Matrix3x2 toCanvas)
     {
         if (Sprite == null || Color.A == 0) return;
@@ -142,6 +145,18 @@ public sealed class SpriteRenderer : WorldRenderer
         if (Flip) region = region with { U0 = region.U1, U1 = region.U0 };
         var pivot = Sprite.Picture.Pivot;
         var area = new Box(-pivot.X / PictureUnits, (pivot.Y - Sprite.Height) / PictureUnits, Sprite.Width / PictureUnits, Sprite.Height / PictureUnits);
-        list.Quad(toCanvas, area, region, Color, Look);
+        if (Width > 0) DrawStretched(list, toCanvas, area, region, Sprite.Picture.Slice);
+        else list.Quad(toCanvas, area, region, Color, Look);
+    }
+
+    private void DrawStretched(DrawList list, in Matrix3x2 toCanvas, Box area, in TextureRegion region, Insets slice)
+    {
+        // What is narrower than its two ends shrinks them.
+        float ends = MathF.Min(1, Width / MathF.Max(1, slice.Left + slice.Right)), du = (region.U1 - region.U0) / Sprite!.Width;
+        ReadOnlySpan<float> x = [0, slice.Left * ends, Width - slice.Right * ends, Width];
+        ReadOnlySpan<float> u = [region.U0, region.U0 + slice.Left * du, region.U1 - slice.Right * du, region.U1];
+        for (int i = 0; i < 3; i++)
+            if (x[i + 1] - x[i] > 0.01f)
+                list.Quad(toCanvas, area with { X = area.X + x[i] / PictureUnits, Width = (x[i + 1] - x[i]) / PictureUnits }, region with { U0 = u[i], U1 = u[i + 1] }, Color, Look);
     }
 }

@@ -6,12 +6,19 @@ namespace Kestrune.GamePlay;
 /// <summary>A shot on its way from its owner to a point. The entity stays where it was fired; the shot is at <see cref="CurPos"/>.</summary>
 public abstract class BaseProjectile : Projectile
 {
+    private ProjectileShadowEntity? ShadowEntity;
+    private bool _rotationProjectile;
+    private float _rotateEuler, _rotationSpeed;
+
     protected SkillEntity? Skill;
     protected Action<ISkillSender>? HitCallBack;
     protected Vector2 OriginPos, TargetPos, CurPos;
 
     /// <summary>Degrees; 0 points its tip up.</summary>
     protected float EulerAngles;
+
+    /// <summary>Within this of its aim a shot has arrived.</summary>
+    protected float Near => TimeScale * 0.1f;
 
     public void InitProjectile(ISkillSender sender, Action<ISkillSender>? hitAction, float offsetX, float offsetY)
     {
@@ -21,24 +28,49 @@ public abstract class BaseProjectile : Projectile
         HitCallBack = hitAction;
     }
 
-    /// <summary>A shadow that runs along the ground to this point.</summary>
-    public void SetShadow(Vector2 targetPos) { }
+    /// <summary>A shadow that runs along the ground from below the shot to this point.</summary>
+    public void SetShadow(Vector2 targetPos) => SetShadow(CurPos with { Y = Creator!.GetPosition().Y }, targetPos);
+
+    public void SetShadow(Vector2 startPos, Vector2 targetPos)
+    {
+        ShadowEntity?.Deactive();
+        ShadowEntity = new ProjectileShadowEntity(startPos, targetPos);
+        ShadowEntity.Init(modelParent, ProjectileVertex.shadowScale);
+        ShadowEntity.CalculatePos(CurPos);
+    }
 
     /// <summary>Spins, degrees a second.</summary>
-    public void SetRotation(bool isRotation, float speed) { }
+    public void SetRotation(bool isRotation, float speed) =>
+        (_rotationProjectile, _rotationSpeed, _rotateEuler) = (isRotation, speed, 0);
 
-    public override void Simulate()
+    public sealed override void Simulate()
     {
-        if (IsActive) OnSimulate(Time.FixedDeltaTime * TimeScale);
+        // A paused battle holds shots where they are, even those that have arrived.
+        if (IsActive && TimeScale > 0) OnSimulate(Time.FixedDeltaTime * TimeScale);
     }
 
     protected abstract void OnSimulate(float deltaTime);
 
     public override void Visualize()
     {
-        if (!IsActive || GetModelGo() is not { } model) return;
+        if (!IsActive) return;
+        if (_rotationProjectile) _rotateEuler += _rotationSpeed * Time.DeltaTime * TimeScale;
+        Place();
+        ShadowEntity?.CalculatePos(CurPos);
+    }
+
+    private void Place()
+    {
+        if (GetModelGo() is not { } model) return;
         model.Transform.LocalPosition = new Vector3(CurPos, CurPos.Y * 0.01f);
-        model.Transform.LocalRotation = EulerAngles;
+        model.Transform.LocalRotation = _rotationProjectile ? _rotateEuler : EulerAngles;
+    }
+
+    public override void Deactive()
+    {
+        ShadowEntity?.Deactive();
+        ShadowEntity = null;
+        base.Deactive();
     }
 
     /// <summary>The flight ends with a hit.</summary>
@@ -46,13 +78,6 @@ public abstract class BaseProjectile : Projectile
     {
         HitCallBack?.Invoke(new SkillSender(Creator!, Skill, target, CurPos));
         ProjectileDeActive();
-    }
-
-    /// <summary>Turns the tip the way from one point to the other.</summary>
-    protected void Face(Vector2 from, Vector2 to)
-    {
-        Vector2 way = to - from;
-        if (way.LengthSquared() > 1e-10f) EulerAngles = 360 - MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
     }
 
     protected bool Touches(Combat unit) => CollisionUtil.CheckCollision(CurPos, RectBox, unit.GetPosition(), unit.RectBox);

@@ -9,6 +9,7 @@ public sealed class CameraEntity(Camera camera) : EntityBase
 
     private readonly Transform cameraRoot = camera.Transform.Parent!;
     private float curOffset;
+    private Tween? shakeTween;
 
     public bool NeedFollow;
 
@@ -43,7 +44,17 @@ public sealed class CameraEntity(Camera camera) : EntityBase
         MoveTo(hero.GetPosition().X + curOffset);
     }
 
-    public void StartCameraShake(float strength, float duration) { }
+    /// <summary>World units and seconds.</summary>
+    public void StartCameraShake(float strength, float duration)
+    {
+        if (!IsShakeOn || !camera.Exists()) return;
+        shakeTween?.Kill();
+        camera.Transform.LocalPosition = Vector3.Zero;
+        shakeTween = Tween.Shake(camera.Transform, strength, duration, 10);
+    }
+
+    /// <summary>The player can switch shaking off.</summary>
+    public static bool IsShakeOn => PlayerPrefs.GetInt("IsOnShake", 1) == 1;
 
     private void MoveTo(float x)
     {

@@ -1,14 +1,88 @@
+using System.Numerics;
+
 namespace Kestrune.GamePlay;
 
 /// <summary>The bar over a unit's head. What is asked of it before it has loaded shows as soon as it has.</summary>
 public sealed class HPBarComponent(Combat unit)
 {
-    private readonly Combat unit = unit;
+    private const string hpBarKey = "Battle/CommonHPBar", bossBarKey = "Battle/BossHPBar";
 
-    public void LoadHPBar() { }
-    public void ShowHPBar(bool isShow) { }
-    public void SetCommonHPPercent(float percent, bool isInit) { }
-    public void SetBossHPPercent(string hpStr, float percent, bool isInit) { }
-    public void Visualize() { }
-    public void Deactive() { }
+    private AssetHandle<GameObject>? _loader;
+    private GameObject? hpBarGO;
+    private HPBar? hpBarScript;
+    private bool isShow;
+    private float hpPercent, _scale;
+    private string hpStr = "";
+
+    private bool IsBoss => unit is { unitType: UnitTypes.Enemy, IsBoss: true };
+
+    public void LoadHPBar()
+    {
+        Deactive();
+        _loader = Assets.Instantiate(IsBoss ? bossBarKey : hpBarKey);
+        _loader.Completed += ResLoaded;
+    }
+
+    private void ResLoaded(AssetHandle<GameObject> handle)
+    {
+        if (!handle.Result.Exists())
+        {
+            LogUtil.Error("Instantiate hp from addressabe failed");
+            return;
+        }
+        hpBarGO = handle.Result;
+        hpBarScript = hpBarGO.GetComponent<HPBar>();
+        if (unit.unitType == UnitTypes.Hero) hpBarScript?.BelongToHero();
+        Fill(atOnce: true);
+        // Unseen until it hangs on its owner.
+        hpBarGO.SetActive(false);
+        Visualize();
+    }
+
+    public void ShowHPBar(bool isShow)
+    {
+        this.isShow = isShow;
+        if (_scale != 0) hpBarScript?.ShowHPBar(isShow);
+    }
+
+    public void SetCommonHPPercent(float percent, bool isInit)
+    {
+        hpPercent = percent;
+        Fill(isInit);
+    }
+
+    public void SetBossHPPercent(string hpStr, float percent, bool isInit)
+    {
+        this.hpStr = hpStr;
+        SetCommonHPPercent(percent, isInit);
+    }
+
+    private void Fill(bool atOnce)
+    {
+        if (IsBoss) hpBarScript?.SetBossHPPercent(hpStr, hpPercent, atOnce);
+        else hpBarScript?.SetCommonHPPercent(hpPercent, atOnce);
+    }
+
+    /// <summary>Hangs the bar on the model as soon as both are there. It keeps its size, however large its owner becomes.</summary>
+    public void Visualize()
+    {
+        if (!hpBarGO.Exists() || unit.GetModelGo() is not { } model || model.Transform.LocalScale.X == _scale) return;
+        bool isNew = _scale == 0;
+        _scale = model.Transform.LocalScale.X;
+        Transform bar = hpBarGO.Transform;
+        if (isNew) bar.SetParent(model.Transform, keepWorldPosition: false);
+        bar.LocalScale = new Vector3(1 / _scale);
+        bar.LocalPosition = new Vector3(unit.Top / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
+        if (isNew) hpBarGO.SetActive(isShow);
+    }
+
+    public void Deactive()
+    {
+        GameObject.Destroy(hpBarGO);
+        hpBarGO = null;
+        hpBarScript = null;
+        _scale = 0;
+        _loader?.Release();
+        _loader = null;
+    }
 }

@@ -2,17 +2,57 @@ using System.Numerics;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>Sparks, bursts and glows that last for a while.</summary>
+/// <summary>Sparks, bursts and glows that last for a while. Whoever makes one never looks after it again.</summary>
 public static class ParticleManager
 {
+    private static readonly SlotPool<ParticleEntity> _particles = new(static particle => particle.Deactive());
+    private static float _timeScale = 1;
+
     public static Transform? particleRoot;
 
-    public static void Initialize() { }
-    public static void Simulate() { }
-    public static void Visualize() { }
-    public static void ClearAll() { }
-    public static void Deactive() => particleRoot = null;
+    public static void Initialize()
+    {
+        _particles.Clear();
+        ChangeParticleSpeed(MainStageMgr.Ins.BattleSpeed);
+        EventDispatcher.AddEventListener<float>(EventID.BATTLE_SPEED_CHANGED, ChangeParticleSpeed);
+    }
 
-    public static void CreateParticleAtPoint(Vector2 pos, Vector2 offset, string key, float duration, float delay) { }
-    public static void CreateParticleAtTarget(Combat target, Vector2 offset, string key, float duration, float delay) { }
+    /// <summary>For effects to come. Even a paused battle lets them end, or they would stand there until it goes on.</summary>
+    private static void ChangeParticleSpeed(float speed) => _timeScale = MathF.Max(speed, 1);
+
+    public static ParticleEntity CreateParticleAtPoint(Vector2 pos, Vector2 offset, string key, float duration, float delay) =>
+        Create(null, pos, offset, key, duration, delay);
+
+    public static ParticleEntity CreateParticleAtTarget(Combat target, Vector2 offset, string key, float duration, float delay) =>
+        Create(target, target.GetPosition(), offset, key, duration, delay);
+
+    private static ParticleEntity Create(Combat? follow, Vector2 pos, Vector2 offset, string key, float duration, float delay)
+    {
+        int id = _particles.TakeId();
+        var particle = new ParticleEntity(id, follow, offset, duration, delay, _timeScale);
+        particle.SetModelParent(particleRoot);
+        particle.SetModelName(key);
+        particle.Initialize(pos);
+        _particles.Put(id, particle);
+        return particle;
+    }
+
+    /// <summary>They live by frames; a fixed step only takes away those that have ended.</summary>
+    public static void Simulate() => _particles.Sweep();
+
+    public static void Visualize()
+    {
+        for (int i = 0; i < _particles.Top; i++) _particles[i]?.Visualize();
+    }
+
+    public static void DestroyParticle(int id, ParticleEntity particle) => _particles.End(id, particle);
+
+    public static void ClearAll() => _particles.Clear();
+
+    public static void Deactive()
+    {
+        _particles.Clear();
+        particleRoot = null;
+        EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, ChangeParticleSpeed);
+    }
 }

@@ -159,6 +159,15 @@ public static class UnitManager
         return closest;
     }
 
+    /// <summary>Any living enemy, each as likely as the others; none when all are dead.</summary>
+    public static Combat? GetRandomEnemy()
+    {
+        Combat? chosen = null;
+        for (int i = 0, seen = 0; i < _units.Top; i++)
+            if (GetLivingEnemy(i) is { } enemy && Chance.Fight.Range(0, ++seen) == 0) chosen = enemy;
+        return chosen;
+    }
+
     public static List<Combat> GetAllEnemies(bool isAlive)
     {
         var found = new List<Combat>();

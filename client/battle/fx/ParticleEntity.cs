@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>An effect that stands at a point or rides on a unit for a while, perhaps after a delay.</summary>
+/// <param name="follow">Whom it rides on, none for a fixed point.</param>
+public sealed class ParticleEntity(int particleId, Combat? follow, Vector2 offset, float duration, float delay, float timeScale) : ModelEntity
+{
+    private float timer, delayTimer;
+
+    public override void Initialize(Vector2 pos)
+    {
+        base.Initialize(pos + offset);
+        timer = duration;
+        delayTimer = MathF.Max(0, delay);
+        if (delayTimer > 0) ShowModel(false);
+    }
+
+    public override void Visualize()
+    {
+        float seconds = Time.DeltaTime * timeScale;
+        if (follow != null) SetPosition(follow.GetPosition() + offset);
+        base.Visualize();
+        if (delayTimer > 0)
+        {
+            delayTimer -= seconds;
+            if (delayTimer <= 0) ShowModel(true);
+            return;
+        }
+        timer -= seconds;
+        if (timer > 0) return;
+        ShowModel(false);
+        ParticleManager.DestroyParticle(particleId, this);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Kestrune.Skill.SkillSystem;
+
+/// <summary>Directions as degrees around the z axis: 0 points up, more turns counter-clockwise.</summary>
+public static class RotationUtil
+{
+    private const float Degrees = 180 / MathF.PI;
+
+    /// <summary>The angle that points from one place to the other, 360 when they are the same.</summary>
+    public static float LookAtTarget(Vector2 position, Vector2 target)
+    {
+        Vector2 way = target - position;
+        return way.Length() <= 1e-5f ? 360 : 360 - MathF.Atan2(way.X, way.Y) * Degrees;
+    }
+
+    /// <summary>One step of whoever steers for a point but can only turn so many degrees a step.</summary>
+    public static void RotationToTarget(Vector2 point, float speed, float angleSpeed, float deltaTime, ref Vector2 curPos, ref float angle)
+    {
+        float turn = (LookAtTarget(curPos, point) - angle) % 360;
+        // The shorter way round.
+        if (turn > 180) turn -= 360;
+        if (turn < -180) turn += 360;
+        angle += Math.Clamp(turn, -angleSpeed, angleSpeed);
+        curPos += Facing(angle) * speed * deltaTime;
+    }
+
+    public static Vector2 Facing(float angle)
+    {
+        (float sin, float cos) = MathF.SinCos(angle / Degrees);
+        return new Vector2(-sin, cos);
+    }
+}
