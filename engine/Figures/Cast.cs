@@ -15,9 +15,10 @@ public static class Cast
     {
         if (!Library.Keys.Contains(key)) return null;
         var root = new TemplateNode { Name = key[(key.LastIndexOf('/') + 1)..], IsRect = false, File = "figures", Line = 0 };
+        if (Library.Find(key) is { CastsShadow: true } figure) root.Children.Add(ShadowOf(figure));
+        else root.Components.Add((typeof(Trail), [(nameof(Trail.Width), 0.09f), (nameof(Trail.Life), 0.16f), (nameof(Trail.Color), new Color(255, 255, 255, 170))]));
         root.Components.Add((typeof(FigureRenderer), [(nameof(FigureRenderer.Figure), key)]));
         root.Components.Add((typeof(Glide), []));
-        if (Library.Find(key) is { CastsShadow: true } figure) root.Children.Add(ShadowOf(figure));
         return new Template(key, root);
     }
 

@@ -12,7 +12,7 @@ public sealed class FlyHPItem
     private static readonly Color _plainLine = new(0x3a, 0x23, 0x38), _critLine = new(0xff, 0xf3, 0xc4);
 
     /// <summary>Numbers that follow each other take turns beside each other, or nobody could read them.</summary>
-    private static readonly Vector2[] _lanes = [new(0, 0), new(0.2f, 0.06f), new(-0.2f, 0.03f), new(0.1f, 0.14f), new(-0.1f, 0.12f)];
+    private static readonly Vector2[] _lanes = [new(0, 0), new(0.28f, 0.05f), new(-0.28f, 0.02f), new(0.14f, 0.17f), new(-0.14f, 0.15f)];
     private static int _lane;
 
     private AssetHandle<GameObject>? _loader;

@@ -7,6 +7,8 @@ namespace Kestrune.GamePlay;
 public class AnimateEntity : ModelEntity
 {
     private FigureRenderer? _figure;
+    private Transform? _shadow;
+    private float _still;  // seconds
     private string curAnimation = "";
     private bool _walks;
     private float speed = 1;
@@ -48,7 +50,17 @@ public class AnimateEntity : ModelEntity
     public override void Visualize()
     {
         base.Visualize();
-        if (_figure?.Player is { } player) player.Speed = isOverride ? overrideSpeed : speed * MainStageMgr.Ins.BattleSpeed;
+        _still -= Time.DeltaTime;
+        if (_figure?.Player is { } player) player.Speed = isOverride ? overrideSpeed : _still > 0 ? 0 : speed * MainStageMgr.Ins.BattleSpeed;
+    }
+
+    /// <summary>Holds the body for an instant, as a blow does that meets something.</summary>
+    public void StandStill(float seconds) => _still = MathF.Max(_still, seconds);
+
+    /// <summary>Leaves the shadow on the ground below a body in the air.</summary>
+    public void LiftOff(float height)
+    {
+        if (_shadow.Exists()) _shadow.LocalPosition = _shadow.LocalPosition with { Y = -height / ModelScale };
     }
 
     private bool IsStriking => _figure?.Player is { HasEnded: false, Animation: EntityActionType.Attack or EntityActionType.MoveAttack };
@@ -87,6 +99,8 @@ public class AnimateEntity : ModelEntity
     {
         base.ResLoaded(instance);
         _figure = instance.GetComponentInChildren<FigureRenderer>(includeInactive: true);
+        _shadow = instance.Transform.Find("Shadow");
+        LiftOff(0);
         if (_figure?.Player is not { } player) return;
         SetFlash(0);
         player.Ended += OnAnimationEnded;
@@ -99,6 +113,7 @@ public class AnimateEntity : ModelEntity
         base.ReleaseModel();
         if (_figure?.Player is { } player) player.Ended -= OnAnimationEnded;
         _figure = null;
+        _shadow = null;
     }
 
     public override void Deactive()

@@ -11,6 +11,11 @@ public abstract class Combat : AnimateEntity
 
     private const float FallSpeed = 10;
 
+    /// <summary>Seconds for which a blow holds both bodies.</summary>
+    protected internal const float HitStop = 0.05f, CritStop = 0.09f;
+
+    private const int CritSound = 2049;
+
     private Vector2 _startSpeed, _curPos, _targetPos;
     private float _diaupTimer, _startHeight;
     private BigInteger health;
@@ -60,6 +65,7 @@ public abstract class Combat : AnimateEntity
     public HPBarComponent? hpBarComp;
     public AttackBase? attackComp;
     public AttrComponent attrComp = null!;
+    protected RecoilComponent recoilComp = null!;
 
     public AttackTypes attackType { get; private set; }
 
@@ -73,6 +79,7 @@ public abstract class Combat : AnimateEntity
         base.Initialize(pos);
         attrComp = new AttrComponent(this);
         moveComp = new MoveComponent(this);
+        recoilComp = new RecoilComponent(this);
         flashTimer = 0;
         IsDiaup = ForeDead = false;
     }
@@ -91,6 +98,7 @@ public abstract class Combat : AnimateEntity
     public override void Visualize()
     {
         base.Visualize();
+        recoilComp.Visualize();
         hpBarComp?.Visualize();
         if (flashTimer <= 0) return;
         flashTimer = MathF.Max(0, flashTimer - Time.DeltaTime);
@@ -125,9 +133,9 @@ public abstract class Combat : AnimateEntity
 
     // ---- Places
 
-    public Vector2 Top => _vertex.top * Scale;
-    public Vector2 Center => _vertex.center * Scale;
-    public Vector2 Shoot => _vertex.shoot * Scale;
+    public Vector2 Top => _vertex.top * ModelScale;
+    public Vector2 Center => _vertex.center * ModelScale;
+    public Vector2 Shoot => _vertex.shoot * ModelScale;
     public Vector2 GetTopPos() => position + Top;
     public Vector2 GetCenterPos() => position + Center;
     public Vector2 GetShootPos() => position + Shoot;
@@ -184,6 +192,8 @@ public abstract class Combat : AnimateEntity
     {
         if (!IsAlive()) return;
         health -= damage;
+        recoilComp.Hit(attacker);
+        StandStill(isCrit ? CritStop : HitStop);
         OnTakeDamage(attacker, damage, isCrit);
         if (attacker.BulletHitSFX != 0) SoundMgr.Ins.PlayByAudioId(attacker.BulletHitSFX);
         attacker.OnAttackHit(this);
@@ -196,7 +206,16 @@ public abstract class Combat : AnimateEntity
             GameRules.GameMode?.OnUnitDead(attacker, this);
         }
         modifierComp?.OnBeHurt();
-        if (isCrit) GameRules.Camera?.StartCameraShake(0.05f, 0.1f);
+        if (isCrit) ShowCritical(attacker);
+    }
+
+    private void ShowCritical(Combat attacker)
+    {
+        GameRules.Camera?.StartCameraShake(0.05f, 0.1f);
+        // Of many helpers somebody always strikes a lucky blow.
+        if (attacker.unitType != UnitTypes.Hero) return;
+        ParticleManager.CreateParticleAtPoint(GetCenterPos(), default, "Effect/Prefab/common/FX_Hit_crit01", 0.8f, 0);
+        SoundMgr.Ins.PlayByAudioId(CritSound);
     }
 
     /// <summary>This unit's blow has landed.</summary>
@@ -265,6 +284,7 @@ public abstract class Combat : AnimateEntity
             else if (_curPos.Y <= _startHeight) Land(_curPos with { Y = _startHeight });
         }
         SetPosition(_curPos);
+        LiftOff(_curPos.Y - _startHeight);
     }
 
     private void Land(Vector2 at)

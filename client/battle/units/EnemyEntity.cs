@@ -5,6 +5,8 @@ namespace Kestrune.GamePlay;
 /// <summary>An enemy. A dead one stays in its slot, unseen, until the mode clears the wave.</summary>
 public class EnemyEntity : Combat
 {
+    private const int DeathSound = 2050;
+
     public float deathEffectTime = 2;
 
     public override void Initialize(Vector2 pos)
@@ -37,6 +39,7 @@ public class EnemyEntity : Combat
         moveComp?.StopMove();
         hpBarComp?.ShowHPBar(false);
         if (DeathEffect.Length > 0) ParticleManager.CreateParticleAtPoint(GetCenterPos(), new Vector2(0.0001f, 0), DeathEffect, deathEffectTime, 0);
-        ShowModel(false);
+        SoundMgr.Ins.PlayByAudioId(DeathSound);
+        recoilComp.Fall(attacker);
     }
 }

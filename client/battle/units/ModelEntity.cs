@@ -18,10 +18,11 @@ public class ModelEntity : EntityBase
     protected GameObject? modelGo;
     protected Box _rectBox;
 
-    protected float Scale => originScale * buffScale;
+    /// <summary>Of the kind, and by skills.</summary>
+    public float ModelScale => originScale * buffScale;
 
     /// <summary>What can be hit, relative to the position.</summary>
-    public Box RectBox => _rectBox with { Width = _rectBox.Width * Scale, Height = _rectBox.Height * Scale };
+    public Box RectBox => _rectBox with { Width = _rectBox.Width * ModelScale, Height = _rectBox.Height * ModelScale };
 
     public GameObject? GetModelGo() => modelGo.Exists() ? modelGo : null;
     public string? GetModelName() => modelName;
@@ -149,6 +150,6 @@ public class ModelEntity : EntityBase
 
     private void SetModelScale()
     {
-        if (modelGo.Exists()) modelGo.Transform.LocalScale = new Vector3(Scale);
+        if (modelGo.Exists()) modelGo.Transform.LocalScale = new Vector3(ModelScale);
     }
 }

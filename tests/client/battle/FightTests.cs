@@ -30,6 +30,8 @@ public class FightTests : BattleTest
         enemy.TakeDamage(Hero, 90, true);
         enemy.TakeDamage(Hero, 5, false);
         Assert.Equal(["hurt 30, 70 left", "hurt 90, -20 left", "dead, 0 left"], witness.Heard);
+        // It needs a moment to fall.
+        Play(0.5f);
         Assert.False(enemy.GetModelActive());
     }
 

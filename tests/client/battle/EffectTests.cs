@@ -1,0 +1,127 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Tests.Client.Battle;
+
+public class EffectTests : BattleTest
+{
+    private const string Spark = "Effect/Prefab/common/FX_Hit01", Meadow = "Scenes/Meadow", Snow = "Scenes/Snow";
+
+    private static int Shown<T>(Transform root) where T : class => root.GameObject.GetComponentsInChildren<T>().Count;
+
+    [Fact]
+    public void Effects_end_even_when_all_began_in_a_pause()
+    {
+        Begin();
+        MainStageMgr.Ins.PauseGame(false);
+        ParticleManager.Deactive();
+        ParticleManager.Initialize();
+        ParticleEntity spark = ParticleManager.CreateParticleAtPoint(Vector2.Zero, Vector2.Zero, Spark, 0.5f, 0.3f);
+        Assert.False(spark.GetModelActive());
+        Play(0.4f);
+        Assert.True(spark.GetModelActive());
+        Assert.NotNull(spark.GetModelGo());
+        Play(0.5f);
+        Assert.Null(spark.GetModelGo());
+    }
+
+    [Fact]
+    public void A_number_used_again_is_not_moved_by_its_last_flight()
+    {
+        Begin();
+        Transform root = FlyHPManager.flyHPItemRoot!;
+        FlyHPManager.ShowFlyHP(Vector3.Zero, 12, false);
+        Play(0.2f);
+        Assert.Equal("12", Assert.Single(root.GameObject.GetComponentsInChildren<Label>()).Content);
+
+        FlyHPManager.ClearFlyHP();
+        Assert.Equal(0, Shown<Label>(root));
+        FlyHPManager.ShowFlyHP(new Vector3(10, 0, 0), 1234, false);
+        Play(1);
+        Label text = Assert.Single(root.GameObject.GetComponentsInChildren<Label>());
+        Assert.Equal("1.23A", text.Content);
+        Assert.Equal(10, text.Transform.Position.X, 0.5f);
+        Play(1.1f);
+        Assert.Equal(0, Shown<Label>(root));
+    }
+
+    [Fact]
+    public void A_bar_shows_what_was_asked_of_it_before_it_came_and_loses_health_in_two_steps()
+    {
+        Begin();
+        EnemyEntity enemy = AddEnemy(3);
+        enemy.hpBarComp!.LoadHPBar();
+        enemy.hpBarComp.ShowHPBar(true);
+        enemy.hpBarComp.SetCommonHPPercent(0.8f, true);
+        enemy.SetOriginScale(2);
+        Play(0.1f);
+        HPBar bar = enemy.GetModelGo()!.GetComponentInChildren<HPBar>()!;
+        Assert.Equal(1, bar.Transform.WorldScale, 0.001f);
+        (float front, float middle) = Widths(bar);
+        Assert.Equal(front, middle);
+
+        enemy.hpBarComp.SetCommonHPPercent(0.4f, false);
+        Play(0.02f);
+        Assert.True(Widths(bar).Front < front * 0.6f);
+        Assert.True(Widths(bar).Middle > middle * 0.9f);
+        Play(1);
+        Assert.Equal(Widths(bar).Front, Widths(bar).Middle, 0.3f);
+
+        static (float Front, float Middle) Widths(HPBar bar) => (Width("foreground", bar), Width("middle", bar));
+        static float Width(string name, HPBar bar) => bar.Transform.Find(name)!.GetComponent<SpriteRenderer>()!.Width;
+    }
+
+    [Fact]
+    public void Every_place_that_is_asked_for_calls_back_except_one_that_was_overtaken()
+    {
+        Begin();
+        SceneEntity scene = GameRules.Scene!;
+        var heard = new List<string>();
+        scene.ChangeLevel("Scenes/Nowhere", 16.88f, () => heard.Add("nowhere"));
+        Play(0.1f);
+        Assert.Equal(["nowhere"], heard);
+
+        heard.Clear();
+        scene.ChangeLevel(Meadow, 16.88f, () => heard.Add("meadow"));
+        scene.ChangeLevel(Snow, 16.88f, () => heard.Add("snow"));
+        scene.ChangeLevel(Snow, 16.88f, () => heard.Add("snow again"));
+        Assert.Empty(heard);
+        Play(0.1f);
+        Assert.Equal(["snow", "snow again"], heard);
+        scene.ChangeLevel(Snow, 16.88f, () => heard.Add("there"));
+        Assert.Equal("there", heard[^1]);
+        Assert.All(SceneTree.FindWithTag("StageBingding")!.GetComponentsInChildren<SceneLayer>(), layer => Assert.StartsWith("Scenes/Snow", layer.Picture));
+    }
+
+    [Fact]
+    public void A_shake_ends_where_the_camera_was_and_can_be_switched_off()
+    {
+        Begin();
+        Transform camera = GameRules.Camera!.GetCamera().Transform;
+        GameRules.Camera.StartCameraShake(0.05f, 0.1f);
+        Play(0.04f);
+        Assert.NotEqual(Vector3.Zero, camera.LocalPosition);
+        Play(0.1f);
+        Assert.Equal(Vector3.Zero, camera.LocalPosition);
+
+        PlayerPrefs.SetInt("IsOnShake", 0);
+        GameRules.Camera.StartCameraShake(0.05f, 0.1f);
+        Play(0.04f);
+        Assert.Equal(Vector3.Zero, camera.LocalPosition);
+    }
+
+    [Fact]
+    public void A_frame_in_which_nobody_is_hit_allocates_nothing()
+    {
+        Begin(companions: [40001, 40002]);
+        GameRules.ActiveAllPartner(true);
+        AddEnemy(40).hpBarComp!.LoadHPBar();
+        Hero.moveComp!.MoveOffset(20);
+        Play(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 50; i++) MainLoop.StepUnseen(Time.FixedDeltaTime);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
