@@ -1,9 +1,11 @@
+using System.Text;
+using System.Text.RegularExpressions;
 using Kestrune.Engine;
 using SkiaSharp;
 
 namespace Kestrune.Tests.Engine;
 
-public sealed class PictureLibraryTests : IDisposable
+public sealed partial class PictureLibraryTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("pictures").FullName;
 
@@ -65,6 +67,23 @@ public sealed class PictureLibraryTests : IDisposable
 
         Assert.Empty(faults);
     }
+
+    [Fact]
+    public void Every_picture_that_a_row_or_a_template_names_exists()
+    {
+        var library = new PictureLibrary(Path.Combine(ContentFolder.Sources, "pictures"));
+        string rows = Encoding.UTF8.GetString(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack")));
+        IEnumerable<string> templates = Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "templates"), "*.xml", SearchOption.AllDirectories)
+            .Select(File.ReadAllText);
+
+        List<string> keys = templates.Prepend(rows).SelectMany(text => Key().Matches(text)).Select(match => match.Value).Distinct().ToList();
+
+        Assert.Contains("UIAssets/Atlas/Item[90001]", keys);
+        Assert.DoesNotContain(keys, key => library.Find(key) == null);
+    }
+
+    [GeneratedRegex(@"UIAssets/Atlas/\w+\[\w+\]")]
+    private static partial Regex Key();
 
     private void Write(string name, string text)
     {
