@@ -176,7 +176,7 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
             case Key.Right: MoveTo(HasSelection && !Keyboard.Shift ? Last : _caret + 1); break;
             case Key.Home: MoveTo(0); break;
             case Key.End: MoveTo(_runes.Count); break;
-            case Key.Enter:
+            case Key.Enter or Key.KeypadEnter:
                 onSubmit.Invoke(Content);
                 Leave();
                 break;

@@ -75,12 +75,27 @@ public class Text : Graphic, IPreferredSize
         var style = new TextStyle(FontSize, Color.Transparent, Bold);
         _shrunk = 1;
         _layout.Set(Content, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
-        if (!Shrink || size.X <= 0) return;
-        while (_shrunk > 0.5f && (_layout.Size.X * _shrunk > size.X + 0.5f || Wrap && _layout.Size.Y * _shrunk > size.Y + 0.5f))
+        if (size.X <= 0) return;
+        while (Shrink && _shrunk > 0.5f && (_layout.Size.X * _shrunk > size.X + 0.5f || Wrap && _layout.Size.Y * _shrunk > size.Y + 0.5f))
         {
             _shrunk = Wrap ? _shrunk - 0.05f : Math.Max(0.5f, size.X / _layout.Size.X);
             if (Wrap) _layout.Set(Content, style, Rich, size.X / _shrunk, LineSpacing);
             else break;
+        }
+        if (Wrap && Align == Align.Center && _layout.LineWidths.Count > 1) Balance(style, size.X / _shrunk);
+    }
+
+    /// <summary>Gives centred lines about the same length, so that no single character is left for the last one.</summary>
+    private void Balance(TextStyle style, float width)
+    {
+        int lines = _layout.LineWidths.Count;
+        float tooNarrow = width / 2;
+        for (int i = 0; i < 6; i++)
+        {
+            float middle = i == 5 ? width : (tooNarrow + width) / 2;
+            _layout.Set(Content, style, Rich, middle, LineSpacing);
+            if (_layout.LineWidths.Count > lines) tooNarrow = middle;
+            else width = middle;
         }
     }
 
