@@ -3,25 +3,30 @@
 namespace Kestrune.Client;
 
 public sealed class WatchAdUIView : PendingView;
-public sealed class MainQuestUIView : PendingView;
-public sealed class MainUIView : PendingView
-{
-    public void ShowStageView(bool show) { }
-    public void ShowStage(string name, int round, float progress, bool inCycle) { }
-    public void ShowBossFade(bool show, string heroIcon, string bossIcon) { }
-    public void ShowVictory() { }
-}
+public sealed class WheelUIView : PendingView;
+public sealed class DailyQuestUIView : PendingView;
+public sealed class CollectionUIView : PendingView;
+public sealed class HeroDiaryUIView : PendingView;
+public sealed class PassportUIView : PendingView;
+public sealed class MailUIView : PendingView;
+public sealed class ActivityUIView : PendingView;
+public sealed class BenedictionUIView : PendingView;
+public sealed class FirstPayRewardUIView : PendingView;
+public sealed class ClubVipUIView : PendingView;
+public sealed class HeroMenuUIView : PendingView;
+public sealed class CompanionUIView : PendingView;
+public sealed class ShopUIView : PendingView;
+public sealed class GameSettingUIView : PendingView;
+public sealed class GiftCodeUIViewUIView : PendingView;
 
-public static class FlyIconBattle
+public sealed class DebugGMUIView : PendingView
 {
-    public static void Fly(int itemId, System.Numerics.Vector2 start, System.Numerics.Vector2 end, int count, Action? done) { }
-}
+    /// <summary>Every module answers that it is open.</summary>
+    public static bool UnlockALLModule { get; set; }
 
-public static class FlyIconPool
-{
-    public static System.Numerics.Vector2 GetGeneralEndPos(int itemId) => default;
+    /// <summary>Somebody who tests has named the server's address for commands.</summary>
+    public static bool HasEndpoint => false;
 }
-
 public sealed class ItemViewUIView : PendingView;
 public sealed class GlobalItemTipUIView : PendingView;
 

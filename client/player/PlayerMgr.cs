@@ -11,7 +11,8 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 {
-    private const int BusyMilliseconds = 2000;
+    private const int BusyMilliseconds = 2000, LevelUpSound = 2008;
+    private const string LevelUpEffect = "Effect/Prefab/common/FX_Hero_shengji01";
 
     private int _curState;
     private long StateTimeStamp;
@@ -117,7 +118,12 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 
         SetLevelAndUpCost(reply.AttrKey, reply.NewLevel, reply.NextLevelCost);
         Attrs[attrId] = total;
+        HeroEntity? hero = GameRules.player?.heroEntity;
+        hero?.attrComp.CalculateAllAttribute();
         EventDispatcher.TriggerEvent(EventID.ATTR_LEVEL_UP, reply.AttrKey, reply.NewLevel, reply.NextLevelCost);
+        if (hero != null) ParticleManager.CreateParticleAtTarget(hero, Vector2.Zero, LevelUpEffect, 0.5f, 0);
+        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        GameRules.CalculateFight(false);
     }
 
     private void PlayerMemberDailyReward(ByteBuf buffer)

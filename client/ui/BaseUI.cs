@@ -144,6 +144,13 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, listener);
     protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) => Hear(signal, listener);
 
+    /// <summary>Hears every button of the view that reports a flag.</summary>
+    protected void ListenToFlags(Action<string, GameObject> listener)
+    {
+        foreach (FlagButton button in _uib.GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true))
+            if (button.Flag.Length > 0) Listen(button.onClick, listener);
+    }
+
     private void Hear(SignalBase signal, Delegate listener)
     {
         signal.AddDelegate(listener);

@@ -4,7 +4,7 @@ namespace Kestrune.Client;
 
 /// <summary>
 /// The parts of a template that code touches: each public field is filled with the part of the same name below. A field
-/// that says <c>?</c> may be missing. Views have one (<see cref="BaseUIBinding"/>); rows and cells of lists have theirs.
+/// that says <c>?</c> may be missing; an array takes every part of its name, in the order of the template. Views have one (<see cref="BaseUIBinding"/>); rows and cells of lists have theirs.
 /// </summary>
 public abstract class UIParts : Component
 {
@@ -21,16 +21,39 @@ public abstract class UIParts : Component
         var missing = new List<string>();
         foreach ((FieldInfo field, bool optional) in FieldsOf(GetType()))
         {
-            GameObject? part = GameObject.Transform.Find(field.Name)?.GameObject;
-            object? value = part == null ? null
-                : field.FieldType == typeof(GameObject) ? part
-                : typeof(Transform).IsAssignableFrom(field.FieldType) ? field.FieldType.IsInstanceOfType(part.Transform) ? part.Transform : null
-                : part.GetComponent(field.FieldType);
-            if (value != null) field.SetValue(this, value);
-            else if (!optional || part != null)
-                missing.Add(part == null ? $"{Place(GameObject)}no part is called {field.Name}" : $"{Place(part)}{field.Name} is no {field.FieldType.Name}");
+            bool isArray = field.FieldType.IsArray;
+            Type wanted = isArray ? field.FieldType.GetElementType()! : field.FieldType;
+            List<GameObject> parts = isArray ? AllOf(field.Name, GameObject.Transform, []) : GameObject.Transform.Find(field.Name) is { } one ? [one.GameObject] : [];
+            if (parts.Count == 0 && !optional) missing.Add($"{Place(GameObject)}no part is called {field.Name}");
+
+            object[] found = [.. parts.Select(part => Take(wanted, part)).OfType<object>()];
+            if (found.Length < parts.Count) missing.Add($"{Place(parts.First(part => Take(wanted, part) == null))}{field.Name} is no {wanted.Name}");
+            else if (isArray) field.SetValue(this, ToArray(wanted, found));
+            else if (found.Length > 0) field.SetValue(this, found[0]);
         }
         return missing;
+    }
+
+    private static object? Take(Type wanted, GameObject part) =>
+        wanted == typeof(GameObject) ? part
+        : typeof(Transform).IsAssignableFrom(wanted) ? wanted.IsInstanceOfType(part.Transform) ? part.Transform : null
+        : part.GetComponent(wanted);
+
+    private static List<GameObject> AllOf(string name, Transform below, List<GameObject> found)
+    {
+        foreach (Transform child in below.Children)
+        {
+            if (child.GameObject.Name == name) found.Add(child.GameObject);
+            AllOf(name, child, found);
+        }
+        return found;
+    }
+
+    private static Array ToArray(Type type, object[] items)
+    {
+        var array = Array.CreateInstance(type, items.Length);
+        items.CopyTo(array, 0);
+        return array;
     }
 
     private static string Place(GameObject it) => it.Node == null ? "" : $"{it.Node.File}:{it.Node.Line}  ";
@@ -40,7 +63,7 @@ public abstract class UIParts : Component
         if (_fields.TryGetValue(type, out var known)) return known;
         var nullability = new NullabilityInfoContext();
         return _fields[type] = type.GetFields(BindingFlags.Public | BindingFlags.Instance)
-            .Where(f => f.FieldType.IsSubclassOf(typeof(EngineObject)))
+            .Where(f => (f.FieldType.GetElementType() ?? f.FieldType).IsSubclassOf(typeof(EngineObject)))
             .Select(f => (f, nullability.Create(f).WriteState == NullabilityState.Nullable)).ToArray();
     }
 }

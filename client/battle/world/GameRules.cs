@@ -31,6 +31,18 @@ public static class GameRules
 
     public static GameModeBase? GameMode { get; private set; }
 
+    /// <summary>Keeps the tips of a changed power back while an upgrade is held, and tells the whole change at its end.</summary>
+    public static void HearHolds()
+    {
+        AnimatedButtonEx.HoldBegan = static () => (OldFight, IsPressed) = (player?.Fight ?? 0, true);
+        AnimatedButtonEx.HoldLeft = static () => IsPressed = false;
+        AnimatedButtonEx.HoldEnded = static () =>
+        {
+            IsPressed = false;
+            CalculateFight(true);
+        };
+    }
+
     /// <summary>Makers of the modes. A side battle adds its own.</summary>
     public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = () => new MainGameMode() };
 

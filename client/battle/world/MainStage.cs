@@ -67,6 +67,7 @@ public sealed class MainStage : BaseStage
         SkillManager.Ins.Initialize();
 
         InitHero(GameRules.player);
+        GameRules.HearHolds();
         UIRoot.ShowUI<MainQuestUIView>();
         UIRoot.ShowUI<MainUIView>();
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);

@@ -16,6 +16,8 @@ public sealed class CompanionMgr : BaseMgr<CompanionMgr>
     /// <summary>What collected companions grant, by attribute id.</summary>
     public DictionaryEx<int, long> Attrs { get; } = new(0);
 
+    public bool HasCompanionReddot() => false;
+
     public override void AddEvent()
     {
         TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.CompanionInfoList, AckCompanionList);

@@ -8,8 +8,10 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
 {
     private bool _hasAttrs;
 
+    private S2CHeroList _list = new();
+
     /// <summary>The hero in use.</summary>
-    public int Dresses { get; private set; }
+    public int Dresses => _list.Dresses;
 
     /// <summary>What owned heroes grant, by attribute id.</summary>
     public DictionaryEx<int, long> Attrs { get; } = new(0);
@@ -28,7 +30,7 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
 
     public override void ResetData()
     {
-        Dresses = 0;
+        _list = new S2CHeroList();
         Attrs.Clear();
         _hasAttrs = false;
     }
@@ -39,11 +41,28 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     /// <summary>The skill of the hero in use, 0 while he has not learned it.</summary>
     public int GetEquipSkill() => 0;
 
+    /// <summary>What the game shows as the player's level.</summary>
+    public int GetHeroTotalLevel() => _list.Heros.Sum(hero => hero.Level);
+
+    public int GetHeroMaxLevel() => _list.Heros.Count == 0 ? 0 : _list.Heros.Max(hero => hero.Level);
+    public int GetCurrentCount() => _list.Heros.Count;
+    public int GetTotalCount() => HeroListConfigTable.Ins.GetConfigItemCount();
+
+    public bool HasTotalReddot() => false;
+
     private void AckHeroList(ByteBuf buffer)
     {
-        int previous = Dresses;
-        Dresses = NetUtil.Deserialize<S2CHeroList>(buffer).Dresses;
-        if (previous != 0 && previous != Dresses) EventDispatcher.TriggerEvent(EventID.HERO_DRESS, previous, Dresses);
+        S2CHeroList old = _list;
+        _list = NetUtil.Deserialize<S2CHeroList>(buffer);
+
+        foreach (HeroItem hero in _list.Heros)
+        {
+            if (old.Heros.FirstOrDefault(h => h.ItemConfigId == hero.ItemConfigId) is not { } before) continue;
+            if (hero.Level <= before.Level && hero.Exp <= before.Exp) continue;
+            EventDispatcher.TriggerEvent(EventID.HERO_LEVEL_UP, hero.ItemConfigId, before.Level);
+            EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)ConditionTypes.HeroLevel);
+        }
+        if (old.Dresses != 0 && old.Dresses != Dresses) EventDispatcher.TriggerEvent(EventID.HERO_DRESS, old.Dresses, Dresses);
     }
 
     private void AckHeroAttr(ByteBuf buffer)

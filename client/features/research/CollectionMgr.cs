@@ -6,6 +6,9 @@ public sealed class CollectionMgr : BaseMgr<CollectionMgr>
     /// <summary>What complete collections grant, by attribute id.</summary>
     public DictionaryEx<int, long> attrsDic { get; } = new(0);
 
+    /// <summary>Collections that can grow now.</summary>
+    public int CanUpgradeNum { get; private set; }
+
     public override void AddEvent() { }
     public override void RemoveEvent() { }
     public override void ResetData() => attrsDic.Clear();

@@ -3,6 +3,8 @@ namespace Kestrune.Client;
 /// <summary>Summons.</summary>
 public sealed class SummonMgr : BaseMgr<SummonMgr>
 {
+    public void CheckSummonRedPoint(out bool red, out bool advert) => red = advert = false;
+
     public override void AddEvent() { }
     public override void RemoveEvent() { }
     public override void ResetData() { }

@@ -11,6 +11,9 @@ public sealed class SuppliesMgr : BaseMgr<SuppliesMgr>
     /// <summary>The skills of worn supplies.</summary>
     public List<SkillItem> GetEquipSkills() => [];
 
+    public int FoundCount { get; private set; }
+    public int TotalCount => SuppliesDetailConfigTable.Ins.GetConfigItemCount();
+
     public override void AddEvent() { }
     public override void RemoveEvent() { }
     public override void ResetData() => Attrs.Clear();

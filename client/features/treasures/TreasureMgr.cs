@@ -11,6 +11,9 @@ public sealed class TreasureMgr : BaseMgr<TreasureMgr>
     /// <summary>The skills of worn treasures.</summary>
     public List<SkillItem> GetEquipSkills() => [];
 
+    public int FoundCount { get; private set; }
+    public int AllTreasureCount => StarTreasuresDetailConfigTable.Ins.GetConfigItemCount();
+
     public override void AddEvent() { }
     public override void RemoveEvent() { }
     public override void ResetData() => Attrs.Clear();

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>A burst of small icons that jump out of a place and fly to another. Idle ones wait for the next burst.</summary>
+public abstract class FlyIcons : Component
+{
+    protected const int _coinId = 90001, _diamonId = 90002;
+
+    private const int _maxCount = 50, FlySound = 2007;
+    private const string _resKey = "UICoreRes/FlyIcon/FlyIcon";
+
+    /// <summary>How far an icon jumps aside before it leaves.</summary>
+    private const float Jump = 60;
+
+    private readonly Queue<IconImage> _iconPool = new();
+
+    /// <summary>The one of this kind; made anew when the last one went with its view.</summary>
+    protected static T Get<T>(ref T? ins, UILayer layer) where T : FlyIcons, new()
+    {
+        if (ins.Exists()) return ins;
+        ins = GameObject.NewRect(typeof(T).Name, UIRoot.GetLayer(layer)).AddComponent<T>();
+        return ins;
+    }
+
+    protected void Start(Action<IconImage> dress, Vector2 start, Vector2 end, int count, Action? done)
+    {
+        Sequence flight = Tween.Sequence();
+        var icons = new List<IconImage>();
+        for (int i = 0; i < count; i++)
+        {
+            IconImage icon = GetFlyIcon();
+            dress(icon);
+            icons.Add(icon);
+            Transform it = icon.Transform;
+            it.LocalScale = Vector3.One;
+            it.Position = new Vector3(start, 0);
+
+            float shake = Chance.Looks.Range(0.1f, 0.4f), flying = 0.7f + Chance.Looks.Range(0f, 0.3f);
+            Vector2 aside = start + Jump * new Vector2(Chance.Looks.Range(-1f, 1f), Chance.Looks.Range(-1f, 1f));
+            flight.Insert(0, Tween.Shake(it, 10, shake));
+            flight.InsertCall(shake, static () => SoundMgr.Ins.PlayByAudioId(FlySound));
+            flight.Insert(shake, Tween.MoveInWorld(it, new Vector3(aside, 0), 0.2f));
+            flight.Insert(shake + 0.2f, Tween.MoveInWorld(it, new Vector3(end, 0), flying).Ease(Ease.OutSine));
+        }
+        flight.Link(this).OnComplete(() =>
+        {
+            foreach (IconImage icon in icons) EnqueuePool(icon);
+            done?.Invoke();
+        });
+    }
+
+    private IconImage GetFlyIcon()
+    {
+        IconImage icon = _iconPool.TryDequeue(out IconImage? idle) ? idle : Templates.Read(_resKey).Instantiate(Transform).GetComponent<IconImage>()!;
+        icon.GameObject.SetActive(true);
+        return icon;
+    }
+
+    private void EnqueuePool(IconImage icon)
+    {
+        if (_iconPool.Count >= _maxCount)
+        {
+            GameObject.Destroy(icon.GameObject);
+            return;
+        }
+        icon.GameObject.SetActive(false);
+        _iconPool.Enqueue(icon);
+    }
+
+    protected static Action<IconImage> PictureOf(int itemId) => icon => icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(itemId));
+}
+
+/// <summary>Rewards of views, in front of everything.</summary>
+public sealed class FlyIconPool : FlyIcons
+{
+    private static FlyIconPool? _ins;
+
+    public static FlyIconPool Ins => Get(ref _ins, UILayer.Top);
+
+    public static void Fly(int itemId, Vector2 start, Vector2 end, int count, Action? done) =>
+        Ins.Start(PictureOf(itemId), start, end, count, done);
+
+    public static void Fly(Sprite sprite, Vector2 start, Vector2 end, int count, Action? done) => Ins.Start(icon =>
+    {
+        icon.SetIconKey("");
+        icon.Sprite = sprite;
+        icon.Color = Color.White;
+    }, start, end, count, done);
+
+    // ---- Where rewards go to. Asked anew each time: after another login the main screen is another one.
+
+    private static Vector2 PlaceOf(Func<MainUIView, RectTransform> part) =>
+        UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true, transform: not null } main ? part(main).CanvasArea.Center : Vector2.Zero;
+
+    public static Vector2 MainCoinPos => PlaceOf(static main => main.CoinTr());
+    public static Vector2 MainDiamonPos => PlaceOf(static main => main.DiamonTr());
+    public static Vector2 MainHeroBtnPos => PlaceOf(static main => main.HeroMenuBtnTr());
+
+    /// <summary>Money flies to its counter, anything else to the heroes.</summary>
+    public static Vector2 GetGeneralEndPos(int itemId) => itemId switch
+    {
+        _coinId => MainCoinPos,
+        _diamonId => MainDiamonPos,
+        _ => MainHeroBtnPos,
+    };
+}
+
+/// <summary>Coins of fallen enemies, behind the windows of the main screen.</summary>
+public sealed class FlyIconBattle : FlyIcons
+{
+    private static FlyIconBattle? _ins;
+
+    public static FlyIconBattle Ins => Get(ref _ins, UILayer.Battle);
+
+    public static void Fly(int itemId, Vector2 start, Vector2 end, int count, Action? done) =>
+        Ins.Start(PictureOf(itemId), start, end, count, done);
+
+    public static void SetRoot(Transform root)
+    {
+        Ins.Transform.SetParent(root, keepWorldPosition: false);
+        Ins.Transform.LocalPosition = Vector3.Zero;
+        Ins.Transform.LocalScale = Vector3.One;
+    }
+}

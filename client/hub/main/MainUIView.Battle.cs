@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>What the main screen shows of the campaign; its mode drives it.</summary>
+public sealed partial class MainUIView
+{
+    private const int CommonRounds = 4, BossWarningSound = 2017;
+
+    /// <summary>Up to here players are told what a boss is for.</summary>
+    private const int LastStageWithTips = 300052;
+
+    /// <summary>How full the bar is while each round runs: up to the round's own mark.</summary>
+    private static readonly float[] roundPercent = [0.125f, 0.375f, 0.625f, 0.875f];
+
+    /// <param name="time">What is left of a boss's time, 0 to 1.</param>
+    /// <param name="inCycle">The stage goes round until the player calls the boss.</param>
+    public void ShowStage(string name, int round, float time, bool inCycle)
+    {
+        bool isBoss = round > CommonRounds;
+        _uib.stageName.Content = name;
+        _uib.bossTips.SetActive(MainStageMgr.Ins.TopStageId < LastStageWithTips);
+        _uib.bossRoot.SetActive(isBoss);
+        _uib.roundRoot.SetActive(!isBoss && !inCycle);
+        _uib.btnBoss.GameObject.SetActive(!isBoss && inCycle);
+        _uib.cycleIcon.SetActive(!isBoss && inCycle);
+        if (isBoss) _uib.bossTimeFg.FillAmount = time;
+        else if (!inCycle) _uib.roundFg.FillAmount = roundPercent[round - 1];
+    }
+
+    /// <summary>The display as a whole.</summary>
+    public void ShowStageView(bool show)
+    {
+        _uib.mainStageRoot.SetActive(show);
+        _uib.victroy.GameObject.SetActive(false);
+    }
+
+    /// <summary>Hero and boss face each other before their fight.</summary>
+    public void ShowBossFade(bool show, string heroKey, string bossKey)
+    {
+        if (show)
+        {
+            _uib.roundRoot.SetActive(false);
+            _uib.bossRoot.SetActive(false);
+            _uib.btnBoss.GameObject.SetActive(false);
+            _uib.cycleIcon.SetActive(false);
+            SoundMgr.Ins.PlayByAudioId(BossWarningSound);
+            LoadPortrait(_uib.leftHero, heroKey);
+            LoadPortrait(_uib.rightBoss, bossKey);
+        }
+        _uib.bossFadeGo.SetActive(show);
+    }
+
+    private static void LoadPortrait(Image image, string key) => SpriteUtil.LoadSpriteToImageAsync(image, key).Completed += load =>
+    {
+        if (load.Succeeded) LogUtil.Debug($"LoadAsset {key} from addressabe complete");
+        else LogUtil.Error($"LoadAsset {key} from addressabe failed");
+    };
+
+    /// <summary>The banner springs up over the fight and sinks behind the panel below, in real time.</summary>
+    public void ShowVictory()
+    {
+        RectTransform banner = _uib.victroy;
+        Tween.KillAll(banner);
+        banner.GameObject.SetActive(true);
+        banner.LocalPosition = new Vector3(0, -284.5f, 0);
+        banner.LocalScale = new Vector3(0.3f, 0.3f, 1);
+        Tween.Scale(banner, 1, 0.7f).Ease(Ease.OutElastic).Unscaled();
+        Tween.MoveY(banner, -800, 0.5f).Ease(Ease.OutSine).Delay(1).Unscaled().OnComplete(() => banner.GameObject.SetActive(false));
+    }
+
+    // ---- Speed-up
+
+    private void OnSpeedUpChange()
+    {
+        int left = MainStageMgr.Ins.SpeedAddDuration;
+        bool free = AdMgr.Ins.IsRemoveAd, runs = free ? MainStageMgr.Ins.IsSpeedAdd : left >= 1;
+        _uib.speedUpAddIcon.SetActive(free || runs);
+        _uib.speedUpAdIcon.SetActive(!free && !runs);
+        _uib.speedUpAddText.SetActive(!free && !runs);
+        _uib.speedUpTimeText.GameObject.SetActive(!free && runs);
+        if (!free && runs) _uib.speedUpTimeText.Content = MathUtil.SecondToTime(left);
+        if (runs) UIUtil.ChangeUIToNormalSingle(_uib.speedUpBg);
+        else UIUtil.ChangeUIToGraySingle(_uib.speedUpBg);
+    }
+
+    private void OnSpeedUpClick()
+    {
+        if (AdMgr.Ins.IsRemoveAd)
+        {
+            MainStageMgr.Ins.DoubleSpeed(!MainStageMgr.Ins.IsSpeedAdd);
+            OnSpeedUpChange();
+        }
+        else if (MainStageMgr.Ins.SpeedAddDuration < 1)
+        {
+            MainStageMgr.Ins.WatchAdSpeedUp();
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Kestrune.Client;
+
+public sealed class PersonalUIView : PendingView;

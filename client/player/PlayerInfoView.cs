@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>The bar along the upper edge of the main screen: the player's level, coins and diamonds.</summary>
+public sealed class PlayerInfoView : UIParts
+{
+    private BigInteger _coins;
+    private bool _shown;
+
+    public RectTransform CoinIconTr = null!, DiamonIconTr = null!;
+    public GameObject infoView = null!;
+    public IconImage playerIcon = null!;
+    public Text playerLevel = null!, playerCoin = null!, playerDiamond = null!;
+
+    public void ShowView()
+    {
+        infoView.SetActive(true);
+        infoView.Rect.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        _coins = PlayerMgr.Ins.GetCoinCountBigInt();
+        RefreshInfo();
+        if (_shown) return;
+        _shown = true;
+        EventDispatcher.AddEventListener(EventID.ROLE_REFRESH, RefreshInfo);
+        EventDispatcher.AddEventListener<int, int>(EventID.HERO_LEVEL_UP, OnHeroLevelUp);
+        EventDispatcher.AddEventListener<int, int>(EventID.HERO_DRESS, OnHeroDress);
+    }
+
+    public void HideView()
+    {
+        infoView.SetActive(false);
+        _shown = false;
+        EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, RefreshInfo);
+        EventDispatcher.RemoveEventListener<int, int>(EventID.HERO_LEVEL_UP, OnHeroLevelUp);
+        EventDispatcher.RemoveEventListener<int, int>(EventID.HERO_DRESS, OnHeroDress);
+    }
+
+    protected override void OnDestroy() => HideView();
+
+    public void RefreshInfo()
+    {
+        BigInteger coins = PlayerMgr.Ins.GetCoinCountBigInt();
+        playerCoin.Content = AttrUtil.ConverBigAttrToDisplay(coins, 1, 10);
+        playerDiamond.Content = AttrUtil.ConverBigAttrToDisplay(PlayerMgr.Ins.DiamonCount, 1, 10);
+        ShowLevel();
+        ShowPortrait(HeroMgr.Ins.Dresses);
+        if (coins > _coins) Bounce(playerCoin.Transform);
+        _coins = coins;
+    }
+
+    private void ShowLevel() => playerLevel.Content = $"{HeroMgr.Ins.GetHeroTotalLevel()}";
+
+    private void ShowPortrait(int hero)
+    {
+        string key = hero == 0 ? "" : ItemConfigTable.Ins.GetItemIcon(hero);
+        if (playerIcon.Picture != key) playerIcon.SetIconKey(key);
+    }
+
+    private void OnHeroLevelUp(int hero, int previousLevel) => ShowLevel();
+    private void OnHeroDress(int previous, int hero) => ShowPortrait(hero);
+
+    /// <summary>Income shall be felt, however often it comes.</summary>
+    private static void Bounce(Transform it)
+    {
+        Tween.KillAll(it);
+        it.LocalScale = new Vector3(1.18f, 1.18f, 1);
+        Tween.Scale(it, 1, 0.25f).Ease(Ease.OutBack).Unscaled();
+    }
+}
