@@ -9,6 +9,7 @@ namespace Kestrune.Engine;
 public sealed class Glide : Component
 {
     private static readonly List<Glide> _all = [];
+    private static int _frame, _steps = 1;
     private Vector3 _before, _true;
     private bool _shown;
 
@@ -25,19 +26,28 @@ public sealed class Glide : Component
 
     internal static void BeforeStep()
     {
+        // Whoever moves once a frame has made all steps of a slow frame at once.
+        if (_frame == Time.FrameCount)
+        {
+            _steps++;
+            return;
+        }
+        _frame = Time.FrameCount;
+        _steps = 1;
         for (int i = 0; i < _all.Count; i++) _all[i]._before = _all[i].Transform.LocalPosition;
     }
 
     /// <summary>Moves everything to where it is seen in this frame.</summary>
     public static void ShowBetweenSteps()
     {
+        float part = (_steps - 1 + Time.FixedFraction) / _steps;
         for (int i = 0; i < _all.Count; i++)
         {
             Glide it = _all[i];
             it._true = it.Transform.LocalPosition;
             Vector3 move = it._true - it._before;
-            it._shown = move != default && Math.Abs(move.X) + Math.Abs(move.Y) <= it.LongestStep;
-            if (it._shown) it.Transform.LocalPosition = it._before + move * Time.FixedFraction;
+            it._shown = move != default && Math.Abs(move.X) + Math.Abs(move.Y) <= it.LongestStep * _steps;
+            if (it._shown) it.Transform.LocalPosition = it._before + move * part;
         }
     }
 
@@ -47,5 +57,9 @@ public sealed class Glide : Component
             if (_all[i]._shown) _all[i].Transform.LocalPosition = _all[i]._true;
     }
 
-    internal static void Clear() => _all.Clear();
+    internal static void Clear()
+    {
+        _all.Clear();
+        (_frame, _steps) = (0, 1);
+    }
 }

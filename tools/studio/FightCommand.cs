@@ -20,10 +20,10 @@ internal static class FightCommand
 
         Chance.Seed(1);
         // About what a player has when he gets there.
-        double strength = Math.Pow(1.1, stage - 1);
+        double blows = Math.Pow(1.19, stage - 1), body = Math.Pow(1.16, stage - 1);
         var attributes = new AttrSet
         {
-            Attack = (long)(12 * strength), Hp = (long)(150 * strength), RestoreHp = (long)(20 * strength),
+            Attack = (long)(12 * blows), Hp = (long)(150 * body), RestoreHp = (long)(20 * body),
             AtkSpeed = 12000, CritRate = 1500, CritDmgPercent = 16000, DoubleHitRate = 500,
         };
         PracticeFight.Start(new TestGameMode(MainStageMgr.firstStageId + stage - 1, wave), attributes, 40001, 40002, 40003, 40004, 40005);

@@ -9,6 +9,15 @@ public class EnemyEntity : Combat
 
     public float deathEffectTime = 2;
 
+    // Enemies that crowd around the hero all stop at the same point; a little aside of it each of them can be seen.
+    private readonly Vector2 _aside = new(Chance.Looks.Range(-0.12f, 0.12f), Chance.Looks.Range(-0.24f, 0.24f));
+
+    public override Vector3 GetModelPosition()
+    {
+        Vector2 at = IsBoss ? position : position + _aside;
+        return new Vector3(at, at.Y * 0.01f);
+    }
+
     public override void Initialize(Vector2 pos)
     {
         base.Initialize(pos);

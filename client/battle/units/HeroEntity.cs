@@ -10,6 +10,7 @@ public sealed class HeroEntity : Combat
     private const int DeathSound = 2038;
     private const float SlowFall = 1.5f;  // seconds of real time
 
+    private AssetHandle<GameObject>? _speedLine;
     private bool triDead;
     private float pauseTimer, deadSpeed;
 
@@ -63,6 +64,21 @@ public sealed class HeroEntity : Combat
         modifierComp?.OnReset(false);
     }
 
+    protected override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        _speedLine = Assets.Instantiate("Effect/Prefab/common/FX_Speedline01", GetModelGo()?.Transform);
+    }
+
+    protected override void BeforeReleaseModel()
+    {
+        base.BeforeReleaseModel();
+        // It belongs to the hero, not to the model that goes back to the pool.
+        GameObject.Destroy(_speedLine?.Result);
+        _speedLine?.Release();
+        _speedLine = null;
+    }
+
     public override void Simulate()
     {
         base.Simulate();
@@ -72,6 +88,8 @@ public sealed class HeroEntity : Combat
     public override void Visualize()
     {
         base.Visualize();
+        // The air only whistles past somebody in a hurry.
+        _speedLine?.Result?.SetActive(IsMoving);
         if (triDead) FallSlowly(Time.UnscaledDeltaTime);
     }
 

@@ -124,7 +124,7 @@ public class ModelEntity : EntityBase
     }
 
     /// <summary>Depth follows height: who stands further up the picture is further away.</summary>
-    public Vector3 GetModelPosition() => new(position, position.Y * 0.01f);
+    public virtual Vector3 GetModelPosition() => new(position, position.Y * 0.01f);
 
     public Vector3 GetGoPosition() => modelGo.Exists() ? modelGo.Transform.Position : GetModelPosition();
 

@@ -8,13 +8,13 @@ namespace Kestrune.Client;
 public sealed class CompanionMgr : BaseMgr<CompanionMgr>
 {
     private S2CCompanionList _list = new();
-    private bool _hasAttrs;
+    private readonly GrantedAttributes _attrs = new(EventID.COMPANION_ATTR_CHANGE);
 
     /// <summary>The companion in each place, 0 for an empty one.</summary>
     public IReadOnlyList<int> Dresses => _list.Dresses;
 
     /// <summary>What collected companions grant, by attribute id.</summary>
-    public DictionaryEx<int, long> Attrs { get; } = new(0);
+    public DictionaryEx<int, long> Attrs => _attrs.Map;
 
     public bool HasCompanionReddot() => false;
 
@@ -33,8 +33,7 @@ public sealed class CompanionMgr : BaseMgr<CompanionMgr>
     public override void ResetData()
     {
         _list = new S2CCompanionList();
-        Attrs.Clear();
-        _hasAttrs = false;
+        _attrs.Clear();
     }
 
     /// <summary>Its part of the hero's attack, per 10000, as decimal text.</summary>
@@ -63,11 +62,5 @@ public sealed class CompanionMgr : BaseMgr<CompanionMgr>
         }
     }
 
-    private void AckCompanionAttr(ByteBuf buffer)
-    {
-        Attrs.Clear();
-        AttrUtil.ParseToMap(NetUtil.Deserialize<S2CCompanionAttr>(buffer).AttrSet, Attrs);
-        if (_hasAttrs) EventDispatcher.TriggerEvent(EventID.COMPANION_ATTR_CHANGE);
-        _hasAttrs = true;
-    }
+    private void AckCompanionAttr(ByteBuf buffer) => _attrs.Refill(NetUtil.Deserialize<S2CCompanionAttr>(buffer).AttrSet);
 }

@@ -7,10 +7,10 @@ namespace Kestrune.Client;
 public sealed class SkillMgr : BaseMgr<SkillMgr>
 {
     private S2CSkillList _list = new();
-    private bool _hasAttrs;
+    private readonly GrantedAttributes _attrs = new(EventID.SKILL_ATTR_CHANGE);
 
     /// <summary>What collected skills grant, by attribute id.</summary>
-    public DictionaryEx<int, long> Attrs { get; } = new(0);
+    public DictionaryEx<int, long> Attrs => _attrs.Map;
 
     public override void AddEvent()
     {
@@ -27,8 +27,7 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
     public override void ResetData()
     {
         _list = new S2CSkillList();
-        Attrs.Clear();
-        _hasAttrs = false;
+        _attrs.Clear();
     }
 
     /// <summary>The skills in the places, in their order.</summary>
@@ -37,11 +36,5 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
 
     private void AckSkillList(ByteBuf buffer) => _list = NetUtil.Deserialize<S2CSkillList>(buffer);
 
-    private void AckSkillAttr(ByteBuf buffer)
-    {
-        Attrs.Clear();
-        AttrUtil.ParseToMap(NetUtil.Deserialize<S2CSkillAttr>(buffer).AttrSet, Attrs);
-        if (_hasAttrs) EventDispatcher.TriggerEvent(EventID.SKILL_ATTR_CHANGE);
-        _hasAttrs = true;
-    }
+    private void AckSkillAttr(ByteBuf buffer) => _attrs.Refill(NetUtil.Deserialize<S2CSkillAttr>(buffer).AttrSet);
 }

@@ -6,25 +6,15 @@ namespace Kestrune.Client;
 /// <summary>Weapons and armour.</summary>
 public sealed class EquipMgr : BaseMgr<EquipMgr>
 {
-    private bool _hasAttrs;
+    private readonly GrantedAttributes _attrs = new(EventID.EQUIP_ATTR_CHANGE);
 
     /// <summary>What weapons and armour grant together, by attribute id.</summary>
-    public DictionaryEx<int, long> Attrs { get; } = new(0);
+    public DictionaryEx<int, long> Attrs => _attrs.Map;
 
     public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.EquipAttr, AckEquipAttr);
     public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.EquipAttr);
 
-    public override void ResetData()
-    {
-        Attrs.Clear();
-        _hasAttrs = false;
-    }
+    public override void ResetData() => _attrs.Clear();
 
-    private void AckEquipAttr(ByteBuf buffer)
-    {
-        Attrs.Clear();
-        AttrUtil.ParseToMap(NetUtil.Deserialize<S2CEquipAttr>(buffer).AttrSet, Attrs);
-        if (_hasAttrs) EventDispatcher.TriggerEvent(EventID.EQUIP_ATTR_CHANGE);
-        _hasAttrs = true;
-    }
+    private void AckEquipAttr(ByteBuf buffer) => _attrs.Refill(NetUtil.Deserialize<S2CEquipAttr>(buffer).AttrSet);
 }

@@ -6,15 +6,14 @@ namespace Kestrune.Client;
 /// <summary>The hero roster and the hero in use.</summary>
 public sealed class HeroMgr : BaseMgr<HeroMgr>
 {
-    private bool _hasAttrs;
-
+    private readonly GrantedAttributes _attrs = new(EventID.HERO_ATTR_CHANGE);
     private S2CHeroList _list = new();
 
     /// <summary>The hero in use.</summary>
     public int Dresses => _list.Dresses;
 
     /// <summary>What owned heroes grant, by attribute id.</summary>
-    public DictionaryEx<int, long> Attrs { get; } = new(0);
+    public DictionaryEx<int, long> Attrs => _attrs.Map;
 
     public override void AddEvent()
     {
@@ -31,8 +30,7 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     public override void ResetData()
     {
         _list = new S2CHeroList();
-        Attrs.Clear();
-        _hasAttrs = false;
+        _attrs.Clear();
     }
 
     /// <summary>What the stars of all heroes make of the attack together, per 10000.</summary>
@@ -65,11 +63,5 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
         if (old.Dresses != 0 && old.Dresses != Dresses) EventDispatcher.TriggerEvent(EventID.HERO_DRESS, old.Dresses, Dresses);
     }
 
-    private void AckHeroAttr(ByteBuf buffer)
-    {
-        Attrs.Clear();
-        AttrUtil.ParseToMap(NetUtil.Deserialize<S2CHeroAttr>(buffer).AttrSet, Attrs);
-        if (_hasAttrs) EventDispatcher.TriggerEvent(EventID.HERO_ATTR_CHANGE);
-        _hasAttrs = true;
-    }
+    private void AckHeroAttr(ByteBuf buffer) => _attrs.Refill(NetUtil.Deserialize<S2CHeroAttr>(buffer).AttrSet);
 }

@@ -140,6 +140,27 @@ public class FightTests : BattleTest
         Assert.Equal(walks, Hero.IsMoving);
     }
 
+    [Theory]
+    [InlineData(0.007f)]
+    [InlineData(0.0167f)]
+    [InlineData(0.034f)]  // some frames make two steps
+    public void Whoever_walks_is_seen_to_glide_at_any_frame_rate(float frame)
+    {
+        Begin();
+        Hero.moveComp!.MoveOffset(100);
+        Play(0.5f);
+        float before = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            MainLoop.StepUnseen(frame);
+            Glide.ShowBetweenSteps();
+            float seen = Hero.GetModelGo()!.Transform.LocalPosition.X;
+            Glide.BackToTruth();
+            if (i > 5) Assert.Equal(Hero.GetMoveSpeed() * frame, seen - before, 0.001f);
+            before = seen;
+        }
+    }
+
     [Fact]
     public void Keeps_a_distance_to_a_unit()
     {
