@@ -2,7 +2,6 @@
 
 namespace Kestrune.Client;
 
-public sealed class WatchAdUIView : PendingView;
 public sealed class WheelUIView : PendingView;
 public sealed class DailyQuestUIView : PendingView;
 public sealed class CollectionUIView : PendingView;
@@ -12,12 +11,10 @@ public sealed class MailUIView : PendingView;
 public sealed class ActivityUIView : PendingView;
 public sealed class BenedictionUIView : PendingView;
 public sealed class FirstPayRewardUIView : PendingView;
-public sealed class ClubVipUIView : PendingView;
 public sealed class HeroMenuUIView : PendingView;
 public sealed class CompanionUIView : PendingView;
 public sealed class ShopUIView : PendingView;
 public sealed class GameSettingUIView : PendingView;
-public sealed class GiftCodeUIViewUIView : PendingView;
 
 public sealed class DebugGMUIView : PendingView
 {
@@ -28,19 +25,10 @@ public sealed class DebugGMUIView : PendingView
     public static bool HasEndpoint => false;
 }
 public sealed class ItemViewUIView : PendingView;
-public sealed class GlobalItemTipUIView : PendingView;
 
 public abstract class PendingView : UIContainer
 {
     protected override string _resKey => "";
     public override void Show(params object[] args) { }
     public override void Close(bool isDestroy) => UIRoot.RemoveSingleUIFromList(this);
-}
-
-public sealed class RewardMgr : BaseMgr<RewardMgr>
-{
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
-    public override void ResetData() { }
-    public void OpenRewardUi(string title, List<Protocol.ShowItem> rewards, UILayer uiLayer, bool isVipReward) { }
 }

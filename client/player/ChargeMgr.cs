@@ -1,9 +1,61 @@
+using Kestrune.Network;
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
-/// <summary>Orders and the club membership.</summary>
+/// <summary>
+/// Orders, for purchases and adverts alike. The game server opens an order, the publishing SDK has it paid or watched, and
+/// the server grants what was bought: nothing here decides that.
+/// </summary>
 public sealed class ChargeMgr : BaseMgr<ChargeMgr>
 {
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
-    public override void ResetData() { }
+    public const int PurchaseOrder = 1, AdvertOrder = 67;
+
+    private const int AnswerMilliseconds = 10000;
+
+    private bool _hasReqCreateDOrder;
+    private long _orderedAt;
+    private Action<bool>? adCallback;
+
+    /// <summary>
+    /// An order waits for its answer; there is one at a time. It reads as answered after 10 s: one lost reply must not end
+    /// all purchases and adverts of the session.
+    /// </summary>
+    public bool hasReqCreateDOrder => _hasReqCreateDOrder && TimeUtil.GetPastTimeToNow(_orderedAt) < AnswerMilliseconds;
+
+    public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SdkChargeCreateDravokOrder, AckCreateDOrder);
+    public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SdkChargeCreateDravokOrder);
+
+    public override void ResetData()
+    {
+        adCallback = null;
+        _hasReqCreateDOrder = false;
+    }
+
+    public void StartPay(int chargeId) => ReqCreateDOrder(chargeId, PurchaseOrder, null);
+
+    /// <summary>False while another order waits; this one is then forgotten.</summary>
+    public bool ReqCreateDOrder(int chargeId, int orderType, Action<bool>? callback)
+    {
+        if (hasReqCreateDOrder) return false;
+        NetUtil.Send(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = chargeId, OrderType = orderType });
+        adCallback = callback;
+        _hasReqCreateDOrder = true;
+        _orderedAt = TimeUtil.GetTimeStamp();
+        UIRoot.ShowUI<WaitingUIView>();
+        return true;
+    }
+
+    private void AckCreateDOrder(ByteBuf buffer)
+    {
+        _hasReqCreateDOrder = false;
+        var order = NetUtil.Deserialize<S2CCreateDOrder>(buffer);
+        LogUtil.Debug($"AckCreateDOrder: GameOrderId={order.GameOrderId}");
+        LogUtil.Debug($"AckCreateDOrder: ChargeId{order.ChargeProductId}");
+        Action<bool>? watched = adCallback;
+        adCallback = null;
+        if (order.ChargeProductId == 0) AdMgr.Ins.LoadAd(order.GameOrderId, watched);
+        else if (ChargeConfigTable.Ins.GetConfigItemById(order.ChargeProductId) is { } product)
+            PeltoSDKMgr.Ins.StartPay(product.Money, order.GameOrderId, order.PrepareId, product.ProductName, "orderExtra");
+    }
 }

@@ -16,10 +16,25 @@ public static class PopupMotion
         Tween.Scale(window, 1, seconds).Ease(Ease.OutBack).Unscaled();
     }
 
-    public static void Leave(Transform window, Action gone)
+    public static void Leave(Transform window, Action gone) => Leave(window, Small, Seconds, gone);
+
+    /// <summary>Large windows come out of nothing and go back there.</summary>
+    public static void Grow(Transform window) => Enter(window, 0, Seconds);
+
+    public static void Shrink(Transform window, Action gone) => Leave(window, 0, 0.25f, gone);
+
+    /// <summary>Small tips that point at something.</summary>
+    public static void Bounce(Transform tip)
+    {
+        Tween.KillAll(tip);
+        tip.LocalScale = new Vector3(0.9f, 0.9f, 1);
+        Tween.Scale(tip, 1, Seconds).Ease(Ease.OutBounce).Unscaled();
+    }
+
+    private static void Leave(Transform window, float to, float seconds, Action gone)
     {
         Tween.KillAll(window);
-        Tween.Scale(window, Small, Seconds).Ease(Ease.InBack).Unscaled().OnComplete(gone);
+        Tween.Scale(window, to, seconds).Ease(Ease.InBack).Unscaled().OnComplete(gone);
     }
 }
 

@@ -14,4 +14,17 @@ public sealed class HeroOwnedConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class HeroOwnedConfigTable : BaseConfigTable<HeroOwnedConfigTable, HeroOwnedConfig>;
+public sealed class HeroOwnedConfigTable : BaseConfigTable<HeroOwnedConfigTable, HeroOwnedConfig>
+{
+    private readonly Dictionary<int, List<int>> heroEffects = [];
+
+    /// <summary>The ids of a hero's effects, from the first level to the last.</summary>
+    public List<int> GetEffectsByHero(int heroId) => heroEffects.GetValueOrDefault(heroId) ?? [];
+
+    protected override void OnAddConfig(HeroOwnedConfig config)
+    {
+        int hero = config.TypeId / 1000;
+        if (!heroEffects.TryGetValue(hero, out var effects)) heroEffects[hero] = effects = [];
+        effects.Add(config.TypeId);
+    }
+}

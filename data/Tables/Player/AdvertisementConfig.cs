@@ -17,4 +17,10 @@ public sealed class AdvertisementConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class AdvertisementConfigTable : BaseConfigTable<AdvertisementConfigTable, AdvertisementConfig>;
+public sealed class AdvertisementConfigTable : BaseConfigTable<AdvertisementConfigTable, AdvertisementConfig>
+{
+    /// <summary>The place that the advert service fills when nobody knows which it is.</summary>
+    private const int AnyPlace = 1000;
+
+    public int GetCodeId(int adId) => GetConfigItemById(adId)?.CodeID ?? AnyPlace;
+}

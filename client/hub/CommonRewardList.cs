@@ -1,0 +1,185 @@
+using System.Globalization;
+using System.Numerics;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// A grid of rewards, shown all at once or revealed one by one with sound, light and, for precious ones, a shake. Its
+/// cells and effects come from the pools and go back there.
+/// </summary>
+public sealed class CommonRewardList : Component
+{
+    private const int RevealSound = 2006, PreciousGrade = 4;
+    private const float ScrollSeconds = 0.2f, NewItemSeconds = 0.5f;
+
+    private readonly List<ItemScript> itemScripts = [];
+    private readonly List<GameObject> effectCache = [];
+    private ScrollView? scrollRect;
+    private GridLayout content = null!;
+    private Vector2 cellSize;
+    private Insets padding;
+    private Vector3 localPos;
+    private Routine? _reveal;
+    private Tween? _shake, _scroll;
+
+    public bool enableAnimation { get; set; } = true;
+    public bool generateEffect { get; set; }
+    public bool enableShake { get; set; }
+    public bool alwaysBotton { get; set; } = true;
+
+    /// <summary>Puts few items into the middle instead of the upper left corner.</summary>
+    public bool centred { get; set; }
+
+    /// <summary>Seconds between two cells, and for one to grow.</summary>
+    public float intervalTime { get; set; } = 0.04f;
+    public float animTime { get; set; } = 0.1f;
+
+    public IReadOnlyList<ItemScript> Cells => itemScripts;
+
+    protected override void Awake()
+    {
+        scrollRect = GameObject.GetComponentInParent<ScrollView>();
+        content = GameObject.GetComponentInChildren<GridLayout>(includeInactive: true)!;
+        cellSize = content.Cell;
+        padding = content.Padding;
+    }
+
+    protected override void OnDisable()
+    {
+        StopReveal();
+        ClearEffects();
+    }
+
+    /// <summary>Adds cells to those that are there. An id loses its place in <paramref name="newItem"/> once it was shown as new.</summary>
+    public void ShowItemRewardList(IReadOnlyList<ShowItem> items, bool showCount, Action? callBack = null, List<int>? newItem = null)
+    {
+        StopShake();
+        if (centred) Centre(itemScripts.Count + items.Count);
+        if (enableAnimation)
+        {
+            _reveal = StartRoutine(ShowItemAnimation(items, showCount, intervalTime, callBack, newItem));
+            return;
+        }
+        foreach (ShowItem item in items)
+            if (CreateItem(item, showCount) is { } cell) GenerateEffect(cell);
+        if (alwaysBotton && scrollRect.Exists()) scrollRect.VerticalPosition = 0;
+        callBack?.Invoke();
+    }
+
+    private IEnumerator<Wait> ShowItemAnimation(IReadOnlyList<ShowItem> items, bool showCount, float interval, Action? callBack, List<int>? newItem)
+    {
+        foreach (ShowItem item in items)
+        {
+            if (CreateItem(item, showCount) is not { } cell) continue;
+            SoundMgr.Ins.PlayByAudioId(RevealSound);
+            GenerateEffect(cell);
+            cell.Transform.LocalScale = new Vector3(0, 0, 1);
+            Tween.Scale(cell.Transform, 1, animTime).Ease(Ease.OutBack);
+
+            int above = cell.Grade - 3;
+            bool isNew = newItem != null && newItem.Remove(item.ItemConfigId);
+            if (cell.Grade >= PreciousGrade)
+            {
+                if (enableShake) Shake(isNew ? NewItemSeconds : 0.15f + 0.05f * above, 10 * above);
+                if (isNew) yield return Wait.Seconds(NewItemSeconds);
+                else if (enableShake && cell.Grade > PreciousGrade) yield return Wait.Seconds(0.1f * above);
+            }
+            yield return Wait.Seconds(interval);
+            if (alwaysBotton) ScrollToBottom();
+        }
+        yield return Wait.Seconds(0.1f);
+        _reveal = null;
+        callBack?.Invoke();
+    }
+
+    /// <summary>One more cell; none for an item that the tables do not know, so that the others still show.</summary>
+    private ItemScript? CreateItem(ShowItem item, bool showCount)
+    {
+        if (!ItemConfigTable.Ins.ContainKey(item.ItemConfigId))
+        {
+            LogUtil.Error($"No item {item.ItemConfigId} to show");
+            return null;
+        }
+        ItemScript cell = SpriteUtil.GetItemScript();
+        Tween.KillAll(cell.Transform);
+        cell.Transform.SetParent(content.Transform, keepWorldPosition: false);
+        cell.Transform.LocalScale = Vector3.One;
+        cell.SetScale(cellSize.X, cellSize.Y);
+        cell.SetItemInfo(item.ItemConfigId, showCount, LargeCount(item) ?? item.Count.ToString(CultureInfo.InvariantCulture));
+        itemScripts.Add(cell);
+        return cell;
+    }
+
+    /// <summary>The short text of a reward's large count, if it has one.</summary>
+    internal static string? LargeCount(ShowItem item) =>
+        item.HasLargeCount && item.LargeCount.Length > 0 ? AttrUtil.NumberShow(item.LargeCount, 1, 10) : null;
+
+    private void GenerateEffect(ItemScript cell)
+    {
+        if (!generateEffect) return;
+        Transform inside = cell.Transform.Find("ScaleRoot")!;
+        Keep(SpriteUtil.GenerateItemEffect(SpriteUtil.GetFrameEffectByItemGrade(cell.Grade), inside, default, 1, 0));
+        Keep(SpriteUtil.GenerateItemEffect(SpriteUtil.GetGuangXiao(cell.Grade), cell.Transform, default, cell.ChildScale, -1));
+
+        void Keep(GameObject? effect)
+        {
+            if (effect != null) effectCache.Add(effect);
+        }
+    }
+
+    /// <summary>Empties the grid. A reveal that is going on ends without its callback.</summary>
+    public void ClearItemScripts()
+    {
+        StopReveal();
+        ClearEffects();
+        foreach (ItemScript cell in itemScripts)
+            if (cell.Exists()) SpriteUtil.ReleaseItemScript(cell);
+        itemScripts.Clear();
+    }
+
+    public void ClearEffects()
+    {
+        foreach (GameObject effect in effectCache) SpriteUtil.ReplyItemEffect(effect);
+        effectCache.Clear();
+    }
+
+    private void StopReveal()
+    {
+        StopRoutine(_reveal);
+        _reveal = null;
+        StopShake();
+    }
+
+    private void Shake(float seconds, float strength)
+    {
+        StopShake();
+        localPos = Transform.LocalPosition;
+        _shake = Tween.Shake(Transform, strength, seconds);
+    }
+
+    private void StopShake()
+    {
+        if (_shake is not { IsAlive: true }) return;
+        _shake.Kill();
+        Transform.LocalPosition = localPos;
+    }
+
+    private void ScrollToBottom()
+    {
+        if (!scrollRect.Exists() || scrollRect.VerticalPosition == 0) return;
+        _scroll?.Kill();
+        _scroll = Tween.Value(scrollRect.VerticalPosition, 0, ScrollSeconds, at => scrollRect.VerticalPosition = at).Link(scrollRect);
+    }
+
+    /// <summary>Makes room around the cells before the first one comes, so that none has to move for a later one.</summary>
+    private void Centre(int count)
+    {
+        Vector2 room = scrollRect.Exists() ? scrollRect.Rect.Size : Rect.Size, cell = cellSize + new Vector2(content.Gap);
+        float width = room.X - padding.Left - padding.Right, height = room.Y - padding.Top - padding.Bottom;
+        int fit = Math.Max(1, (int)((width + content.Gap) / cell.X)), rows = Math.Max(1, (count + fit - 1) / fit), columns = Math.Max(1, (count + rows - 1) / rows);
+        float left = Math.Max(0, (width - columns * cell.X + content.Gap) / 2), top = Math.Max(0, (height - rows * cell.Y + content.Gap) / 2);
+        content.Columns = columns;
+        content.Padding = new Insets(padding.Left + left, padding.Top + top, padding.Right + left, padding.Bottom);
+    }
+}

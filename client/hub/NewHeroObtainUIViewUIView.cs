@@ -1,0 +1,24 @@
+namespace Kestrune.Client;
+
+public sealed class NewHeroObtainUIViewUIBingding : BaseUIBinding
+{
+    public Global_HeroInfoScript heroInfo = null!;
+    public FlagButton sureBtn = null!;
+}
+
+/// <summary>The card of a hero who has just joined.</summary>
+public sealed class NewHeroObtainUIViewUIView : BaseUI<NewHeroObtainUIViewUIBingding>
+{
+    private const int NewHeroSound = 2011;
+
+    protected override string _resKey => "UIAssets/CommonUI/NewHeroObtainUIView";
+
+    /// <summary>[the hero's item]</summary>
+    protected override void Open(object[] args)
+    {
+        SoundMgr.Ins.PlayByAudioId(NewHeroSound);
+        _uib.heroInfo.ShowHero((ItemConfig)args[0]);
+    }
+
+    protected override void AddEvent() => Listen(_uib.sureBtn.onClick, (_, _) => Close(true));
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+public sealed class ShopRewardUIBingding : BaseUIBinding
+{
+    public GameObject vvvvvipObj = null!;
+    public RectTransform window = null!;
+    public GameObject singleObj = null!;
+    public IconImage singleIcon = null!;
+    public Transform titleBar = null!;
+    public Text title = null!, name = null!;
+    public GameObject particle = null!;
+    public CommonRewardList rewardList = null!;
+    public FlagButton sureBtn = null!;
+}
+
+/// <summary>What the player just received: one thing big, or several in a grid.</summary>
+public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
+{
+    private const int OneSound = 2004, ManySound = 2005, ShakeFrom = 11;
+
+    private bool active;
+
+    protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
+
+    /// <summary>[title, rewards, layer's root, for club members]</summary>
+    protected override void Open(object[] args)
+    {
+        var rewards = (IReadOnlyList<ShowItem>)args[1];
+        bool isVip = args[3] is true, isSingle = rewards.Count == 1;
+        _uib.title.Content = (string)args[0];
+        _uib.titleBar.LocalPosition = new Vector3(0, isVip ? 410 : 500, 0);
+        _uib.vvvvvipObj.SetActive(isVip);
+        _uib.singleObj.SetActive(isSingle);
+        _uib.rewardList.GameObject.SetActive(!isSingle);
+        _uib.rewardList.ClearItemScripts();
+
+        SoundMgr.Ins.PlayByAudioId(isSingle ? OneSound : ManySound);
+        if (isSingle) ShowSingle(rewards[0]);
+        else ShowList(rewards, isVip);
+
+        transform!.SetParent((Transform)args[2], keepWorldPosition: false);
+        Particles.Restart(_uib.particle);
+        active = true;
+        PopupMotion.Grow(_uib.window);
+    }
+
+    private void ShowSingle(ShowItem reward)
+    {
+        ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(reward.ItemConfigId)!;
+        _uib.singleIcon.SetIconKey(item.Icon);
+        _uib.name.Content = CommonRewardList.LargeCount(reward) ?? (reward.Count == 1 ? item.Name : $"x{reward.Count}");
+    }
+
+    private void ShowList(IReadOnlyList<ShowItem> rewards, bool isVip)
+    {
+        _uib.rewardList.Rect.SetSizeY(isVip ? 700 : 800);
+        _uib.rewardList.enableShake = rewards.Count >= ShakeFrom;
+        _uib.rewardList.ShowItemRewardList(rewards, showCount: true);
+    }
+
+    protected override void AddEvent() => Listen(_uib.sureBtn.onClick, (flag, _) =>
+    {
+        if (!active || flag != "Close") return;
+        active = false;
+        PopupMotion.Shrink(_uib.window, () => Close(true));
+    });
+
+    /// <summary>However it closes, the next reward may come.</summary>
+    public override void Close(bool isDestroy)
+    {
+        base.Close(isDestroy);
+        RewardMgr.Ins.CloseCurShow();
+    }
+}

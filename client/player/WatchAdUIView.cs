@@ -1,0 +1,49 @@
+namespace Kestrune.Client;
+
+public sealed class WatchAdUIBingding : BaseUIBinding
+{
+    public Text desc = null!;
+    public RectTransform window = null!;
+}
+
+/// <summary>Asks before an advert begins.</summary>
+public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
+{
+    private bool bdActive;
+    private Action? _watched;
+    private int _adId;
+
+    protected override string _resKey => "UIAssets/CommonUI/WatchAdUIView";
+
+    /// <summary>[what follows a watched advert, advert id, (words)]</summary>
+    protected override void Open(object[] args)
+    {
+        _watched = args[0] as Action;
+        _adId = (int)args[1];
+        _uib.desc.Content = args.Length > 2 && args[2] is string words ? words : "收看广告，获得奖励！";
+        bdActive = true;
+        PopupMotion.Grow(_uib.window);
+    }
+
+    protected override void AddEvent() => ListenToFlags((flag, _) =>
+    {
+        if (!bdActive) return;
+        if (flag == "WatchAd") AdMgr.Ins.ShowAd(_adId, OnResult, 0);
+        if (flag is "WatchAd" or "CloseAd") CloseWindow();
+    });
+
+    private void CloseWindow()
+    {
+        bdActive = false;
+        PopupMotion.Shrink(_uib.window, () => Close(true));
+    }
+
+    /// <summary>The window has gone by then.</summary>
+    private void OnResult(bool watched)
+    {
+        if (!watched) return;
+        Action? once = _watched;
+        _watched = null;
+        once?.Invoke();
+    }
+}
