@@ -22,14 +22,14 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
 
     private void Hide()
     {
-        _uib.GlobalItemTipScript.SetActive(false);
+        _uib.GlobalItemTipScript.GameObject.SetActive(false);
         _uib.GlobalHeroInfoScript.GameObject.SetActive(false);
     }
 
     /// <summary>The tap that opened the bubble ended with a release, so it is the next press that hides it.</summary>
     protected override void Update()
     {
-        if (PointerInput.PressedThisFrame) _uib.GlobalItemTipScript.SetActive(false);
+        if (PointerInput.PressedThisFrame) _uib.GlobalItemTipScript.GameObject.SetActive(false);
     }
 
     private void ClickItemEvent(Transform node, int itemId)

@@ -1,81 +1,56 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Kestrune.Client;
 
 /// <summary>A hero's card: figure, skill, and what owning him grants as he gains levels. Stands in the item tips and in the card of a new hero.</summary>
-public sealed class Global_HeroInfoScript : Component
+public sealed class Global_HeroInfoScript : UIParts
 {
     private const int One = 10000;
 
-    private readonly List<HeroOwnEffectItem> ownedEffectItems = [];
-    private Transform window = null!, attrsRoot = null!;
-    private RectTransform attrTipsTrans = null!, triangleTrans = null!;
-    private IconImage heroGrade = null!, skillIcon = null!;
-    private FigureImage heroRoot = null!;
-    private Text heroName = null!, skillName = null!, skillDescription = null!, attrDescTxt = null!, attrUnlockLevelTxt = null!;
-    private bool _init, active;
+    private readonly List<HeroOwnedConfig> _effects = [];
+    private bool active;
     private int curIndex = -1;
 
-    /// <summary>One thing that owning the hero grants from some level on.</summary>
-    private sealed record HeroOwnEffectItem(GameObject Slot, IconImage ownedIcon)
+    public RectTransform window = null!, attrsRoot = null!;
+    public IconImage heroGrade = null!, skillIcon = null!;
+    public Text heroName = null!, skillName = null!, skillDescription = null!;
+    public FigureImage heroRoot = null!;
+    public GameObject ownedEffects = null!;
+
+    // The tip of one owned effect.
+    public RectTransform attrTipsTrans = null!, triangleTrans = null!;
+    public Text attrDescTxt = null!, attrUnlockLevelTxt = null!;
+
+    protected override void Awake()
     {
-        public int Attr { get; private set; }
-        public int AttrValue { get; private set; }
-        public int UnlockLevel { get; private set; }
-
-        public void SetData(int attr, int value, int unlockLevel, string icon)
-        {
-            (Attr, AttrValue, UnlockLevel) = (attr, value, unlockLevel);
-            ownedIcon.SetIconKey(icon);
-        }
-    }
-
-    private void Initialize()
-    {
-        _init = true;
-        T Part<T>(string name) where T : class => Transform.Find(name)?.GetComponent<T>() ?? throw new InvalidOperationException($"The hero's card has no {name}");
-        window = Part<Transform>(nameof(window));
-        attrsRoot = Part<Transform>(nameof(attrsRoot));
-        attrTipsTrans = Part<RectTransform>(nameof(attrTipsTrans));
-        triangleTrans = Part<RectTransform>(nameof(triangleTrans));
-        heroGrade = Part<IconImage>(nameof(heroGrade));
-        skillIcon = Part<IconImage>(nameof(skillIcon));
-        heroRoot = Part<FigureImage>(nameof(heroRoot));
-        heroName = Part<Text>(nameof(heroName));
-        skillName = Part<Text>(nameof(skillName));
-        skillDescription = Part<Text>(nameof(skillDescription));
-        attrDescTxt = Part<Text>(nameof(attrDescTxt));
-        attrUnlockLevelTxt = Part<Text>(nameof(attrUnlockLevelTxt));
-
-        foreach (Transform slot in attrsRoot.Children)
-            ownedEffectItems.Add(new HeroOwnEffectItem(slot.GameObject, slot.GetChild(0).GetComponent<IconImage>()!));
+        base.Awake();
         foreach (FlagButton button in GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true)) button.onClick.AddListener(Close);
     }
 
     public void ShowHero(ItemConfig config)
     {
         if (HeroListConfigTable.Ins.GetConfigItemById(config.TypeId) is not { } hero) return;
-        GameObject.SetActive(true);
-        if (!_init) Initialize();
         heroGrade.SetIconKey(ItemConfigTable.Ins.GetQualityIconPath(config.Grade));
         heroName.Content = config.Name;
         heroRoot.Figure = hero.HeroUISpine;
-        heroRoot.GameObject.SetActive(true);
         skillIcon.SetIconKey(hero.SkillIcon);
         skillName.Content = hero.skillName;
         skillDescription.Content = hero.skillDesrcription;
 
-        List<HeroOwnedConfig> effects = [.. HeroOwnedConfigTable.Ins.GetEffectsByHero(hero.TypeId).Select(id => HeroOwnedConfigTable.Ins.GetConfigItemById(id)!)];
-        for (int i = 0; i < ownedEffectItems.Count; i++)
+        _effects.Clear();
+        foreach (int id in HeroOwnedConfigTable.Ins.GetEffectsByHero(hero.TypeId)) _effects.Add(HeroOwnedConfigTable.Ins.GetConfigItemById(id)!);
+        ownedEffects.SetActive(_effects.Count > 0);
+        for (int i = 0; i < attrsRoot.ChildCount; i++)
         {
-            ownedEffectItems[i].Slot.SetActive(i < effects.Count);
-            if (i < effects.Count) ownedEffectItems[i].SetData(effects[i].attr, effects[i].AttrVal, effects[i].TypeId % 1000, effects[i].icon);
+            GameObject slot = attrsRoot.GetChild(i).GameObject;
+            slot.SetActive(i < _effects.Count);
+            if (i < _effects.Count) slot.GetComponentInChildren<IconImage>(includeInactive: true)!.SetIconKey(_effects[i].icon);
         }
 
         attrTipsTrans.GameObject.SetActive(false);
         curIndex = -1;
         active = true;
+        GameObject.SetActive(true);
         PopupMotion.Grow(window);
     }
 
@@ -87,19 +62,20 @@ public sealed class Global_HeroInfoScript : Component
             active = false;
             PopupMotion.Shrink(window, () => GameObject.SetActive(false));
         }
-        else if (flag == "ClickAttr" && int.TryParse(button.Name, CultureInfo.InvariantCulture, out int index) && index < ownedEffectItems.Count)
+        else if (flag == "ClickAttr" && int.TryParse(button.Name, CultureInfo.InvariantCulture, out int index) && index < _effects.Count)
         {
+            // A second tap on the same one takes the tip away.
             curIndex = index == curIndex ? -1 : index;
             attrTipsTrans.GameObject.SetActive(curIndex >= 0);
-            if (curIndex >= 0) ShowAttrTips(ownedEffectItems[curIndex]);
+            if (curIndex >= 0) ShowAttrTips(_effects[index], button.Transform);
         }
     }
 
-    private void ShowAttrTips(HeroOwnEffectItem slot)
+    private void ShowAttrTips(HeroOwnedConfig effect, Transform slot)
     {
-        attrDescTxt.Content = $"{AttrUtil.AttrName(slot.Attr)}增加{AttrUtil.AttrValueShow(slot.Attr, slot.AttrValue, One, One)}";
-        attrUnlockLevelTxt.Content = $"Lv.{slot.UnlockLevel}";
-        triangleTrans.Position = triangleTrans.Position with { X = slot.Slot.Transform.Position.X };
+        attrDescTxt.Content = $"{AttrUtil.AttrName(effect.attr)}增加{AttrUtil.AttrValueShow(effect.attr, effect.AttrVal, One, One)}";
+        attrUnlockLevelTxt.Content = $"Lv.{effect.TypeId % 1000}";
+        triangleTrans.Position = triangleTrans.Position with { X = slot.Position.X };
         PopupMotion.Bounce(attrTipsTrans);
     }
 }

@@ -4,64 +4,41 @@ using System.Numerics;
 namespace Kestrune.Client;
 
 /// <summary>A speech bubble that explains an item beside the widget that was tapped; for a bundle it lists what is inside.</summary>
-public sealed class Global_ItemTipScript : Component
+public sealed class Global_ItemTipScript : UIParts
 {
     private const int Category_Bundle = 99;
     private const float Distance = 30;
 
-    private readonly List<Item> ItemList = [];
-    private IconImage itemIcon = null!;
-    private Text itemName = null!, itemDescription = null!;
-    private RectTransform tipBg = null!, triangle = null!;
-    private bool _init;
+    public IconImage itemIcon = null!;
+    public Text itemName = null!, itemDescription = null!;
+    public RectTransform tipBg = null!, triangle = null!;
+    public ItemTipRow row = null!;
 
-    private sealed class Item(GameObject row)
+    /// <summary>One thing in a bundle.</summary>
+    public sealed class ItemTipRow : UIParts
     {
-        private readonly IconImage kuang = row.Transform.Find("kuang")!.GetComponent<IconImage>()!, icon = row.Transform.Find("icon")!.GetComponent<IconImage>()!;
-        private readonly Text count = row.Transform.Find("count")!.GetComponent<Text>()!;
-
-        public GameObject Row => row;
-
-        public void SetDate(int itemId, int amount)
-        {
-            kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(itemId)));
-            icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(itemId));
-            count.Content = $"x{amount}";
-        }
+        public IconImage kuang = null!, icon = null!;
+        public Text count = null!;
     }
-
-    private void Initialize()
-    {
-        _init = true;
-        itemIcon = Transform.Find("itemIcon")!.GetComponent<IconImage>()!;
-        itemName = Transform.Find("itemName")!.GetComponent<Text>()!;
-        itemDescription = Transform.Find("itemDescription")!.GetComponent<Text>()!;
-        tipBg = (RectTransform)Transform.Find("tipBg")!;
-        triangle = (RectTransform)Transform.Find("triangle")!;
-        ItemList.Add(new Item(Transform.Find("row")!.GameObject));
-    }
-
-    public void SetActive(bool active) => GameObject.SetActive(active);
 
     public void ShowTips(RectTransform itemRect, ItemConfig config)
     {
-        if (!_init) Initialize();
         bool isBundle = config.ItemCategory == Category_Bundle;
         // All of it is read before anything changes: a faulty bundle leaves the bubble as it was.
         List<(int Id, int Count)> content = isBundle ? ReadBundle(config.Desc ?? "") : [];
 
         itemIcon.SetIconKey(config.Icon);
         itemName.Content = config.Name;
-        itemDescription.Content = isBundle ? "" : config.Desc ?? "";
+        itemDescription.Content = config.Desc ?? "";
         itemDescription.GameObject.SetActive(!isBundle);
-        while (ItemList.Count < content.Count) ItemList.Add(new Item(ItemList[0].Row.Copy(ItemList[0].Row.Transform.Parent)));
-        for (int i = 0; i < ItemList.Count; i++)
+        row.ShowRows(content, (row, part) =>
         {
-            ItemList[i].Row.SetActive(i < content.Count);
-            if (i < content.Count) ItemList[i].SetDate(content[i].Id, content[i].Count);
-        }
+            row.kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(part.Id)));
+            row.icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(part.Id));
+            row.count.Content = $"x{part.Count}";
+        });
 
-        SetActive(true);
+        GameObject.SetActive(true);
         LayoutSystem.RebuildNow(Rect);
         CalculateTipPos(itemRect);
     }

@@ -13,6 +13,8 @@ public sealed class NewHeroObtainUIViewUIView : BaseUI<NewHeroObtainUIViewUIBing
 
     protected override string _resKey => "UIAssets/CommonUI/NewHeroObtainUIView";
 
+    public override object[] SampleArgs => [ItemConfigTable.Ins.GetConfigItemById(100001)!];
+
     /// <summary>[the hero's item]</summary>
     protected override void Open(object[] args)
     {

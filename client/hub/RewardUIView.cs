@@ -19,6 +19,8 @@ public sealed class RewardUIView : BaseUI<RewardUIBingding>
 
     protected override string _resKey => "UIAssets/Reward/RewardUiView";
 
+    public override object[] SampleArgs => ["收到了奖励", new ShowItem[] { new() { ItemConfigId = 90019, Count = 300 } }, true, "120"];
+
     /// <summary>[title, rewards, with experience, experience]. What arrives while it is open joins what is shown.</summary>
     protected override void Open(object[] args)
     {

@@ -15,6 +15,8 @@ public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
 
     protected override string _resKey => "UIAssets/CommonUI/WatchAdUIView";
 
+    public override object[] SampleArgs => [(Action)(() => { }), 22, "收看广告，体验双倍游戏速度。"];
+
     /// <summary>[what follows a watched advert, advert id, (words)]</summary>
     protected override void Open(object[] args)
     {
