@@ -39,7 +39,9 @@ public sealed class Label : WorldRenderer
         // The camera's usual zoom: letters that grow for a moment shall not be drawn anew for every size on the way.
         float pixels = camera.PixelsPerUnit / SpriteRenderer.PictureUnits * Screen.PixelsPerUnit;
         Matrix3x2 plane = Matrix3x2.CreateScale(1 / SpriteRenderer.PictureUnits) * toCanvas;
-        Color line = OutlineColor.WithAlpha(OutlineColor.A / 255f * Color.A / 255f);
+        // What lies below the letters must fade sooner, or it would show through them.
+        float strength = Color.A / 255f;
+        Color line = OutlineColor.WithAlpha(OutlineColor.A / 255f * strength * strength);
         if (Shadow > 0) DrawGlyphs(list, Matrix3x2.CreateTranslation(0, -Shadow) * plane, pixels, Outline, line);
         if (Outline > 0) DrawGlyphs(list, plane, pixels, Outline, line);
         DrawGlyphs(list, plane, pixels, 0, Color);

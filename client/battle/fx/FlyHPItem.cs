@@ -81,7 +81,7 @@ public sealed class FlyHPItem
         damageText.Content = AttrUtil.ConverBigAttrToDisplay(damage, 1, 10);
         damageText.Color = isCrit ? FlyHPCritColor : FlyHPColor;
         damageText.OutlineColor = isCrit ? _critLine : _plainLine;
-        damageText.FontSize = isCrit ? 30 : 22;
+        damageText.FontSize = isCrit ? 30 : 21;
         damageText.Transform.LocalPosition = new Vector3(_lanes[_lane++ % _lanes.Length], 0);
         trans.LocalPosition = curPos;
         trans.LocalScale = Vector3.One;
