@@ -1,0 +1,43 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Engine;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Bench;
+
+/// <summary>The fullest fight there is: six of ours against a crowd far ahead, all tough enough to stand to the end.</summary>
+internal sealed class Crowd : GameModeBase
+{
+    private const int Enemies = 60;
+
+    public static void Begin()
+    {
+        // Whatever an earlier measure left.
+        MainLoop.Reset();
+        EventDispatcher.Clear();
+        MgrControl.Ins.Clear();
+        StageManager.Clear();
+        Chance.Seed(1);
+        var strong = new AttrSet { Attack = 50, Hp = 1_000_000_000, RestoreHp = 100, AtkSpeed = 20000, CritRate = 2000, CritDmgPercent = 15000, DoubleHitRate = 1000 };
+        PracticeFight.Start(new Crowd(), strong, 40001, 40002, 40003, 40004, 40005);
+    }
+
+    public override void EnterGameMode()
+    {
+        base.EnterGameMode();
+        GameRules.ActiveAllPartner(true);
+        for (int i = 0; i < Enemies; i++)
+        {
+            EnemyEntity enemy = UnitManager.CreateEnemy(MainStageMgr.firstStageId * 10 + 1, -1);
+            enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(1_000_000_000_000);
+            enemy.moveComp!.ResetPosition(new Vector2(14 + i * 0.05f, i % 10 * 0.1f - 0.5f));
+            enemy.attrComp.CalculateAllAttribute();
+            enemy.ResetHealth();
+        }
+    }
+
+    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
+        FlyHPManager.ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+}
