@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Kestrune.Engine;
 
@@ -75,8 +76,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         _unit = Raylib.GetShaderLocation(shader, "unit");
         _page = Raylib.GetShaderLocation(shader, "page");
         _vertexArray = Rlgl.LoadVertexArray();
-        if (!hidden) Raylib.InitAudioDevice();
-        _hasSound = !hidden && Raylib.IsAudioDeviceReady();
+        if (!hidden && HasSoundCard()) Raylib.InitAudioDevice();
+        _hasSound = Raylib.IsAudioDeviceReady();
         Keyboard.GetClipboard = Raylib.GetClipboardText_;
         Keyboard.SetClipboard = Raylib.SetClipboardText;
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -84,6 +85,11 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     public bool IsVisible => true;
     public bool ShouldClose => MainLoop.HasQuit || Raylib.WindowShouldClose();
+
+    /// <summary>Looking for one where none is fills the terminal with complaints of the system's sound library.</summary>
+    private static bool HasSoundCard() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || File.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse/native");
 
     /// <summary>Portrait, as large as the screen allows with some room for its bars.</summary>
     private static void FillScreenHeight()
@@ -252,12 +258,21 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         Rlgl.EnableVertexAttribute(index);
     }
 
-    /// <summary>Saves what the window shows.</summary>
-    public void SaveScreenshot(string path)
+    /// <summary>What the window shows.</summary>
+    public SKBitmap Capture()
     {
         Raylib_cs.Image image = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(image, path);
+        var picture = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        new ReadOnlySpan<byte>(image.Data, picture.ByteCount).CopyTo(picture.GetPixelSpan());
         Raylib.UnloadImage(image);
+        return picture;
+    }
+
+    public void SaveScreenshot(string path)
+    {
+        using SKBitmap picture = Capture();
+        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(path, png.Span);
     }
 
     // ---- Sound
