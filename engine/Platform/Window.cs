@@ -179,8 +179,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
         Box view = Screen.Viewport;
         float dpi = Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight());
-        int left = (int)(view.X * dpi), bottom = (int)((Raylib.GetScreenHeight() - view.Y - view.Height) * dpi);
-        int width = (int)(view.Width * dpi), height = (int)(view.Height * dpi);
+        int left = Pixels(view.X), bottom = Pixels(Raylib.GetScreenHeight() - view.Y - view.Height), width = Pixels(view.Width), height = Pixels(view.Height);
+        int Pixels(float points) => (int)MathF.Round(points * dpi);
         Rlgl.Viewport(left, bottom, width, height);
         // First of all: a change of the blend mode flushes the library's own batch and unbinds the shader.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
