@@ -217,8 +217,8 @@ public sealed class MainGameMode : GameModeBase
         curBossRescId = Chance.Fight.Range(0, looks.Count);
         if (Display is { } display)
         {
-            string heroIcon = ItemConfigTable.Ins.GetConfigItemById(HeroMgr.Ins.Dresses)?.Icon ?? "";
-            display.ShowBossFade(true, heroIcon, EnemyConfigTable.Ins.GetConfigItemById(looks[curBossRescId])?.ImageResc ?? "");
+            string heroIcon = HeroListConfigTable.Ins.GetConfigItemById(HeroMgr.Ins.Dresses) is { } hero ? Portraits.Of(hero.heroresource) : "";
+            display.ShowBossFade(true, heroIcon, EnemyConfigTable.Ins.GetConfigItemById(looks[curBossRescId])?.GetPortrait() ?? "");
             Tween.After(5, () => Display?.ShowBossFade(false, "", "")).Unscaled();
         }
         LoadLevel(Row.SceneRsc, 2.4f);
