@@ -40,6 +40,7 @@ public sealed class MainGameMode : GameModeBase
     public StagePhase Phase => curPhase;
     public int StageId => currentStageId;
     public int Round => currentRound;
+    public bool InCycle => inCycle;
 
     private static HeroEntity? Hero => GameRules.player?.heroEntity;
     private static MainUIView? Display => UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } view ? view : null;

@@ -6,8 +6,8 @@ namespace Kestrune.Tables;
 
 /// <summary>
 /// The campaign: chapters of five stages, each stage of four waves and a boss. Enemies grow by the same factors from stage
-/// to stage; their coins grow more slowly, so that coins alone carry nobody to the end. With a player who also collects, this
-/// gives about 40 stages in the first hour, 85 in ten hours and 130 in a hundred.
+/// to stage; their coins grow more slowly, so that whoever only buys attributes falls behind: he reaches stage 15 in a
+/// quarter of an hour and stage 30 in two hours. <c>studio pace</c> plays it through.
 /// </summary>
 internal static class Campaign
 {
@@ -64,7 +64,7 @@ internal static class Campaign
     private static IEnumerable<int> EnemiesOf(int stage, int wave)
     {
         if (wave == Waves) return [Key(stage, Kind.Boss)];
-        int crowd = 2 + wave / 2 + Math.Min(stage / StagesInChapter, 3);
+        int crowd = 2 + wave / 2 + Math.Min(stage / StagesInChapter, 2);
         int shooters = stage == 0 ? 0 : wave / 2;
         int giants = wave == 4 && stage > 0 ? 1 : 0;
         return [.. Enumerable.Repeat(Key(stage, Kind.Giant), giants), .. Enumerable.Repeat(Key(stage, Kind.Common), crowd), .. Enumerable.Repeat(Key(stage, Kind.Shooter), shooters)];
@@ -80,8 +80,10 @@ internal static class Campaign
             yield return Enemy(stage, Kind.Common, hp: 20, attack: 3, speed: 6000, move: 9000, gold: 3, scale: 100, place.Common);
             yield return Enemy(stage, Kind.Shooter, hp: 14, attack: 4, speed: 5000, move: 8000, gold: 4, scale: 100, place.Shooters);
             yield return Enemy(stage, Kind.Giant, hp: 50, attack: 5, speed: 4000, move: 6500, gold: 8, scale: 145, place.Common);
+            // The first bosses teach, later ones are the wall that a player has to grow for.
+            int might = Math.Min(stage, 15);
             // Only the last boss of a chapter is one of the great ones; the others are giants of the place.
-            yield return Enemy(stage, Kind.Boss, hp: isLast ? 190 : 140, attack: isLast ? 8 : 7, speed: 6000, move: 8000, gold: 25,
+            yield return Enemy(stage, Kind.Boss, hp: (isLast ? 180 : 140) + 12 * might, attack: (isLast ? 9 : 7) + 2 * might, speed: 6000, move: 8000, gold: 25,
                 scale: isLast ? 100 : 190, isLast ? [place.Boss] : [place.Common[stage % place.Common.Length]]);
         }
     }
