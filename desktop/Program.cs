@@ -15,7 +15,13 @@ Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(() =>
 {
     try
     {
-        server = GameServer.Start(new GameServerOptions { AnyPortIfTaken = true, DataFolder = options.IsTrial ? null : Path.Combine(options.Data, "server") });
+        server = GameServer.Start(new GameServerOptions
+        {
+            AnyPortIfTaken = true,
+            DataFolder = options.IsTrial ? null : Path.Combine(options.Data, "server"),
+            GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
+            GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
+        });
         PeltoSDKMgr.url = server.Url;
     }
     catch (Exception e) { Log.Error($"The local server does not start: {e.Message}"); }

@@ -56,6 +56,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
     private readonly List<EffectVoice> _effects = [];
     private readonly List<MusicVoice> _music = [];
     private readonly bool _hasSound;
+    private int _frameRate;
 
     public Window(string title, bool hidden = false, int width = 0, int height = 0)
     {
@@ -67,7 +68,6 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         Raylib.InitWindow(width > 0 ? width : 540, height > 0 ? height : 960, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetTargetFPS(60);
         if (width == 0) FillScreenHeight();
         Raylib.SetWindowMinSize(270, 480);
 
@@ -109,6 +109,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     public void Frame(float seconds)
     {
+        if (_frameRate != Time.FrameRate) Raylib.SetTargetFPS(_frameRate = Time.FrameRate);
         ReadInput();
         MainLoop.Step(seconds);
         Audio.Device.Update();
