@@ -18,12 +18,11 @@ public static class SpriteUtil
         "UIAssets/CommonUI/ShopRewardUIView",
     ];
 
-    /// <summary>Large views that are made once during loading, so that the first real opening doesn't wait.</summary>
-    private static readonly string[] _warmed =
-    [
-        "UIAssets/Hero/HeroUIView", "UIAssets/Skill/SkillUIView", "UIAssets/Supplies/SuppliesUIView", "UIAssets/Talent/TalentUIView",
-        "UIAssets/Traits/TraitsUIView", "UIAssets/Companion/CompanionUIView",
-    ];
+    /// <summary>
+    /// Large views that are made once during loading, so that the first real opening doesn't wait. The pages of heroes,
+    /// skills, supplies, talents, traits and companions join with their features.
+    /// </summary>
+    private static readonly string[] _warmed = [];
 
     /// <summary>Frame effects of grades 4 to 7.</summary>
     private static readonly string[] gradeEffectStr =
