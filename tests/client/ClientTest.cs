@@ -1,7 +1,6 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
-using Kestrune.GameEvent;
 
 namespace Kestrune.Tests.Client;
 
@@ -20,9 +19,6 @@ public abstract class ClientTest : SceneTest
     protected ClientTest()
     {
         _ = _tables.Value;
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-        StageManager.Clear();
         Screen.Resize(720, 1280);
         PlayerPrefs.Open(null);
         Audio.Device = Sound;

@@ -32,7 +32,7 @@ public sealed class CameraShake : Component
 
     protected override void OnEnable()
     {
-        if (GameSettingMgr.Ins.IsOnShake) StartShake();
+        if (CameraEntity.IsShakeOn) StartShake();
     }
 
     protected override void OnDisable() => Stop();

@@ -47,9 +47,7 @@ public sealed class RecoilComponent(Combat unit)
         if (_fallen < 1)
         {
             // Most of the way at first, and small only at the end.
-            float height = FallHeight * 4 * _fallen * (1 - _fallen);
-            Place(FallWidth * (1 - (1 - _fallen) * (1 - _fallen)), height);
-            unit.LiftOff(height);
+            Place(FallWidth * (1 - (1 - _fallen) * (1 - _fallen)), FallHeight * 4 * _fallen * (1 - _fallen));
             if (unit.GetModelGo() is { } model) model.Transform.LocalScale = new Vector3(unit.ModelScale * (1 - MathF.Pow(_fallen, 4)));
             return;
         }
@@ -59,6 +57,8 @@ public sealed class RecoilComponent(Combat unit)
 
     private void Place(float way, float height)
     {
-        if (unit.GetModelGo() is { } model) model.Transform.LocalPosition = unit.GetModelPosition() + new Vector3(_side * way, height, 0);
+        if (unit.GetModelGo() is not { } model) return;
+        model.Transform.LocalPosition = unit.GetModelPosition() + new Vector3(_side * way, height, 0);
+        unit.LiftOff(height);
     }
 }

@@ -136,6 +136,6 @@ public abstract class AttackBase(Combat unit)
 
     protected void PlayShootSound()
     {
-        BattleSound.Play(unit.BulletShootSFX);
+        if (unit.BulletShootSFX != 0) SoundMgr.Ins.PlayByAudioId(unit.BulletShootSFX);
     }
 }

@@ -51,6 +51,5 @@ public class EveryViewTests : ClientTest
     {
         view.Show(view.SampleArgs);
         Play(0.5f);
-        FrameRenderer.Collect();
     }
 }
