@@ -14,16 +14,6 @@ public sealed class FirstPayRewardUIView : PendingView;
 public sealed class HeroMenuUIView : PendingView;
 public sealed class CompanionUIView : PendingView;
 public sealed class ShopUIView : PendingView;
-public sealed class GameSettingUIView : PendingView;
-
-public sealed class DebugGMUIView : PendingView
-{
-    /// <summary>Every module answers that it is open.</summary>
-    public static bool UnlockALLModule { get; set; }
-
-    /// <summary>Somebody who tests has named the server's address for commands.</summary>
-    public static bool HasEndpoint => false;
-}
 public sealed class ItemViewUIView : PendingView;
 
 public abstract class PendingView : UIContainer

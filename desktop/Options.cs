@@ -10,6 +10,7 @@ internal sealed record Options
           --data DIR       keep settings and players in this folder
           --screenshot FILE [SECONDS]   save a picture after some seconds and leave
           --check          play the first steps by itself and say whether all went well
+          --time-start     say how long it takes until the login screen can be tapped
         """;
 
     public string Account { get; private init; } = "";
@@ -19,6 +20,10 @@ internal sealed record Options
     public string? Screenshot { get; private init; }
     public double Seconds { get; private init; } = 3;
     public bool Check { get; private init; }
+    public bool TimeStart { get; private init; }
+
+    /// <summary>Leaves no trace on the disk.</summary>
+    public bool IsTrial => Check || TimeStart;
 
     /// <summary>None when the arguments make no sense, or ask for help.</summary>
     public static Options? Parse(string[] args)
@@ -43,6 +48,9 @@ internal sealed record Options
                     break;
                 case "--check":
                     options = options with { Check = true };
+                    break;
+                case "--time-start":
+                    options = options with { TimeStart = true };
                     break;
                 default:
                     return null;

@@ -15,7 +15,13 @@ Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(() =>
 {
     try
     {
-        server = GameServer.Start(new GameServerOptions { AnyPortIfTaken = true, DataFolder = options.Check ? null : Path.Combine(options.Data, "server") });
+        server = GameServer.Start(new GameServerOptions
+        {
+            AnyPortIfTaken = true,
+            DataFolder = options.IsTrial ? null : Path.Combine(options.Data, "server"),
+            GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
+            GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
+        });
         PeltoSDKMgr.url = server.Url;
     }
     catch (Exception e) { Log.Error($"The local server does not start: {e.Message}"); }
@@ -24,7 +30,7 @@ if (options.Server != null) PeltoSDKMgr.url = options.Server;
 
 try
 {
-    PlayerPrefs.Open(options.Check ? null : Path.Combine(options.Data, "settings.json"));
+    PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"));
     using var window = new Window("Kestrune");
     Textures.Use(window);
     Audio.Device = window;
@@ -32,6 +38,7 @@ try
     AppLauncher.Start();
 
     if (options.Check) return SelfCheck.Run(window);
+    if (options.TimeStart) return SelfCheck.TimeStart(window);
     if (options.Screenshot == null)
     {
         window.Run();

@@ -1,37 +1,122 @@
+using System.Diagnostics;
 using Kestrune.Client;
 using Kestrune.Engine;
+using Kestrune.GamePlay;
+using SkiaSharp;
 
 namespace Kestrune.Desktop;
 
 /// <summary>Plays the first steps in the real window, as a new player would, and looks at the result.</summary>
-internal static class SelfCheck
+internal sealed class SelfCheck
 {
+    /// <summary>Seconds for each step. They are the game's, which run slower than the clock where the machine is busy.</summary>
     private const double Patience = 60;
 
-    public static int Run(Window window)
+    /// <summary>Where the picture of a failure goes.</summary>
+    private const string Evidence = "check-failed.png";
+
+    private readonly Window _window;
+    private readonly List<string> _errors = [];
+    private double _nextTap;
+
+    private SelfCheck(Window window) => _window = window;
+
+    public static int Run(Window window) => new SelfCheck(window).Run();
+
+    /// <summary>Only starts, and says how long that took.</summary>
+    public static int TimeStart(Window window)
     {
-        var errors = new List<string>();
+        var check = new SelfCheck(window);
+        bool ready = check.Until(CanBeTapped);
+        Console.WriteLine($"{SecondsSinceStart():F2} s");
+        return ready ? 0 : 1;
+    }
+
+    private int Run()
+    {
         Log.Written += (level, line) =>
         {
-            if (level == LogLevel.Error) errors.Add(line);
+            if (level == LogLevel.Error) _errors.Add(line);
         };
-
-        bool Until(string what, Func<bool> condition)
+        bool passed = Expect("the login screen can be tapped", CanBeTapped)
+            && Expect("a tap leads into the game", TapIntoTheGame)
+            && Expect("the main screen is open", () => UIRoot.GetSingleUI(nameof(MainUIView)) is { HasLoad: true })
+            && Expect("the hero fights", HasHitSomebody)
+            && Expect("the window shows it", ShowsAPicture)
+            && Expect("and it moves", Moves);
+        if (!passed || _errors.Count > 0)
         {
-            double end = Time.UnscaledNow + Patience;
-            window.Run(() => !condition() && Time.UnscaledNow < end);
-            Console.WriteLine($"  {(condition() ? "ok  " : "FAIL")} {what}");
-            return condition();
+            _window.SaveScreenshot(Evidence);
+            Console.WriteLine($"  what the window showed: {Path.GetFullPath(Evidence)}");
         }
+        return passed && _errors.Count == 0 ? 0 : 1;
+    }
 
-        bool passed = Until("the login screen can be tapped", () => LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect)
-            && Until("a tap leads into the game", () =>
-            {
-                if (StageManager.Ins.GetCurStage()?.Name() == "MainStage") return true;
-                if (TcpNetworkMgr.Ins.IsDisconnect) LoginMgr.Ins.StartGame();
-                return false;
-            });
-        foreach (string error in errors) Console.WriteLine($"  logged: {error}");
-        return passed && errors.Count == 0 ? 0 : 1;
+    private bool Expect(string what, Func<bool> condition)
+    {
+        bool passed = Until(condition);
+        Console.WriteLine($"  {(passed ? "ok  " : "FAIL")} {what}");
+        return passed;
+    }
+
+    private bool Until(Func<bool> condition)
+    {
+        double end = Time.UnscaledNow + Patience;
+        bool met = false;
+        _window.Run(() => !(met = condition()) && Time.UnscaledNow < end);
+        return met;
+    }
+
+    private static double SecondsSinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+
+    // ---- The steps
+
+    private static bool CanBeTapped() => LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
+
+    /// <summary>Taps the middle of the screen now and then, which also closes a notice that lies over it.</summary>
+    private bool TapIntoTheGame()
+    {
+        if (StageManager.Ins.GetCurStage()?.Name() == "MainStage") return true;
+        if (Time.UnscaledNow < _nextTap) return false;
+        _nextTap = Time.UnscaledNow + 2;
+        UIRoot.CloseSingleUI<NoticeUIView>(true);
+        PointerInput.Press(default);
+        PointerInput.Release(default);
+        return false;
+    }
+
+    private static bool HasHitSomebody()
+    {
+        foreach (Combat enemy in UnitManager.GetAllEnemies(true))
+            if (enemy.GetHealthPercent() < 1) return true;
+        return false;
+    }
+
+    /// <summary>Many colours, none of which covers nearly everything.</summary>
+    private bool ShowsAPicture()
+    {
+        SKColor[] spots = Look();
+        int[] shares = [.. spots.CountBy(c => c).Select(c => c.Value)];
+        return shares.Length > 40 && shares.Max() < spots.Length * 0.6;
+    }
+
+    private SKColor[]? _before;
+
+    private bool Moves()
+    {
+        SKColor[] now = Look();
+        _before ??= now;
+        return now.Zip(_before).Count(pair => pair.First != pair.Second) > now.Length / 50;
+    }
+
+    /// <summary>Colours at the crossings of a grid.</summary>
+    private SKColor[] Look()
+    {
+        using SKBitmap picture = _window.Capture();
+        const int columns = 36, rows = 64;
+        var spots = new SKColor[columns * rows];
+        for (int i = 0; i < spots.Length; i++)
+            spots[i] = picture.GetPixel((i % columns * 2 + 1) * picture.Width / (columns * 2), (i / columns * 2 + 1) * picture.Height / (rows * 2));
+        return spots;
     }
 }

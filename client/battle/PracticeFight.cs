@@ -30,7 +30,8 @@ public static class PracticeFight
         StageManager.Ins.EnterStage<MainStage>();
     }
 
-    private static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
+    /// <summary>Lets the managers hear a message as if the server had sent it.</summary>
+    public static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
 
     private static void LoadTables()
     {

@@ -16,6 +16,7 @@ public sealed class AppLauncher : Component
         PeltoSDKMgr.Ins.Init();
         new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
         StageManager.Ins.EnterStage<LoginStage>();
+        GameIdleMgr.Ins.Initialize();
     }
 
     /// <summary>The full key of an atlas that a picture names in short.</summary>

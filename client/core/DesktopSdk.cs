@@ -29,11 +29,24 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     public void onlineGameRole() { }
     public void offlineGameRole() { }
 
-    public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) =>
-        Answer(_listener!.OnPayFail);
+    /// <summary>A sheet of our own takes the place of the payment service, and reports to the game server like it.</summary>
+    public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) => Answer(() =>
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        UIRoot.ShowUI<DesktopPayUIView>(payOrderName, payMoney, payOrderNo, payPrepareId, (bool paid) =>
+        {
+            if (paid) _listener!.OnPaySuccess();
+            else _listener!.OnPayFail();
+        });
+    });
 
-    public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) =>
-        Answer(_listener!.SDKAdFail);
+    /// <summary>The adverts are little scenes with our own cast.</summary>
+    public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) => Answer(() =>
+        UIRoot.ShowUI<DesktopAdUIView>((bool watched) =>
+        {
+            if (watched) _listener!.SDKAdSuccess();
+            else _listener!.SDKAdFail();
+        }));
 
     /// <summary>An SDK answers later, so the stand-in does, too.</summary>
     private static void Answer(Action answer) => MainLoop.Post(answer);

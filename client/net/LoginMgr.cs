@@ -216,6 +216,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
             UIRoot.ShowUI<FlyTipsUIView>("玩家数据为空");
             return;
         }
+        DebugGMUIView.SetLoginInfo(gateLoginUrl ?? "", OpenId);
         EventDispatcher.TriggerEvent(EventID.ROLE_ENTER_GAME);
         StageManager.Ins.EnterStage<MainStage>();
         EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, OnPlayerDataLoad);

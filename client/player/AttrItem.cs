@@ -10,7 +10,7 @@ public sealed class AttrItem : UIParts
     private const float Swell = 1.2f, SwellSeconds = 0.05f;
 
     private static readonly ButtonAnim _press = new(new Vector2(0.96f), Ease.Linear, 0.06f);
-    private static readonly Color _tooDear = new(255, 0, 0);
+    private static readonly Color _tooDear = new(255, 92, 76);
 
     private BigInteger upCost;
     private string unlockBaseAttrKey = "";

@@ -11,17 +11,17 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
 {
     public const int PurchaseOrder = 1, AdvertOrder = 67;
 
-    private const int AnswerMilliseconds = 10000;
+    private const int AnswerSeconds = 10;
 
     private bool _hasReqCreateDOrder;
-    private long _orderedAt;
+    private double _orderedAt;
     private Action<bool>? adCallback;
 
     /// <summary>
     /// An order waits for its answer; there is one at a time. It reads as answered after 10 s: one lost reply must not end
     /// all purchases and adverts of the session.
     /// </summary>
-    public bool hasReqCreateDOrder => _hasReqCreateDOrder && TimeUtil.GetPastTimeToNow(_orderedAt) < AnswerMilliseconds;
+    public bool hasReqCreateDOrder => _hasReqCreateDOrder && Time.UnscaledNow - _orderedAt < AnswerSeconds;
 
     public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SdkChargeCreateDravokOrder, AckCreateDOrder);
     public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SdkChargeCreateDravokOrder);
@@ -41,7 +41,7 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
         NetUtil.Send(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = chargeId, OrderType = orderType });
         adCallback = callback;
         _hasReqCreateDOrder = true;
-        _orderedAt = TimeUtil.GetTimeStamp();
+        _orderedAt = Time.UnscaledNow;
         UIRoot.ShowUI<WaitingUIView>();
         return true;
     }

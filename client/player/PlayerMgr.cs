@@ -123,7 +123,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
         EventDispatcher.TriggerEvent(EventID.ATTR_LEVEL_UP, reply.AttrKey, reply.NewLevel, reply.NextLevelCost);
         if (hero != null) ParticleManager.CreateParticleAtTarget(hero, Vector2.Zero, LevelUpEffect, 0.5f, 0);
         SoundMgr.Ins.PlayByAudioId(LevelUpSound);
-        GameRules.CalculateFight(false);
+        GameRules.OnAttributeBought();
     }
 
     private void PlayerMemberDailyReward(ByteBuf buffer)

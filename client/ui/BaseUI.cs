@@ -87,10 +87,15 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         root.Rect.Stretch();
         root.Transform.LocalScale = System.Numerics.Vector3.One;
         root.SetActive(true);
-        AddEvent();
         _uib.UpdateFunc = Update;
         _uib.DestroyFunc = OnDestroy;
-        Open(_paramTemp);
+        try
+        {
+            AddEvent();
+            Open(_paramTemp);
+        }
+        // Half open it can still be closed; unlisted as loaded it would stay over whatever comes next.
+        catch (Exception e) { LogUtil.Error(e); }
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
         HasLoad = true;
         TriggerOpenedEvent();

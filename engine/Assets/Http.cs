@@ -9,14 +9,31 @@ public static class Http
     /// <param name="done">Gets the body, or none when the address is no web address or does not answer.</param>
     public static async void Get(string address, Action<byte[]?> done)
     {
-        byte[]? body = null;
-        try
-        {
-            if (Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps))
-                body = await _client.GetByteArrayAsync(uri).ConfigureAwait(false);
-        }
-        // The address may carry credentials, so only the kind of failure is logged.
-        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException) { Log.Warn($"An address did not answer: {e.GetType().Name}"); }
+        byte[]? body = await Ask(address, uri => _client.GetByteArrayAsync(uri)).ConfigureAwait(false);
         MainLoop.Post(() => done(body));
+    }
+
+    /// <param name="done">Whether the other side took the form.</param>
+    public static async void Post(string address, Dictionary<string, string> form, Action<bool> done)
+    {
+        bool taken = await Ask(address, async uri =>
+        {
+            using var content = new FormUrlEncodedContent(form);
+            using HttpResponseMessage answer = await _client.PostAsync(uri, content).ConfigureAwait(false);
+            return answer.IsSuccessStatusCode;
+        }).ConfigureAwait(false);
+        MainLoop.Post(() => done(taken));
+    }
+
+    private static async Task<T?> Ask<T>(string address, Func<Uri, Task<T>> ask)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps) return default;
+        try { return await ask(uri).ConfigureAwait(false); }
+        // The address may carry credentials, so only the kind of failure is logged.
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException)
+        {
+            Log.Warn($"An address did not answer: {e.GetType().Name}");
+            return default;
+        }
     }
 }

@@ -7,6 +7,9 @@ public static class Time
 
     public static float TimeScale { get; set; } = 1;
 
+    /// <summary>Most frames a second; the window keeps to it.</summary>
+    public static int FrameRate { get; set; } = 60;
+
     /// <summary>Seconds since the last frame.</summary>
     public static float DeltaTime { get; internal set; }
     public static float UnscaledDeltaTime { get; internal set; }
@@ -26,6 +29,7 @@ public static class Time
     internal static void Reset()
     {
         TimeScale = 1;
+        FrameRate = 60;
         DeltaTime = UnscaledDeltaTime = RealDeltaTime = FixedFraction = 0;
         Now = UnscaledNow = 0;
         FrameCount = 0;

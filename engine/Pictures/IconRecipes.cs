@@ -5,10 +5,11 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Icons put together from shapes, one line of text an icon:
-/// <code>UIAssets/Atlas/Item[10001] = rays colour=#ffbe3b + sword blade=#8edcff turn=20</code>
+/// <code>UIAssets/Atlas/Item[10001] = rays main=#ffbe3b + sword main=#8edcff turn=20</code>
 /// Each layer names a picture under shapes/, a figure as Portrait[name] or any other picture by its key, and may repaint
-/// its declared colours. "x" and "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the middle; "flip=1" mirrors it and
-/// "inside=1" cuts it along the inside of an item frame, except above. A line that starts with # is a comment.
+/// its declared colours. "x" and "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the
+/// middle, "flip=1" mirrors it and "inside=1" cuts it along the inside of an item frame, except above.
+/// A line that starts with # is a comment.
 /// </summary>
 public sealed class IconRecipes
 {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Kestrune.Engine;
 
@@ -55,6 +56,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
     private readonly List<EffectVoice> _effects = [];
     private readonly List<MusicVoice> _music = [];
     private readonly bool _hasSound;
+    private int _frameRate;
 
     public Window(string title, bool hidden = false, int width = 0, int height = 0)
     {
@@ -66,7 +68,6 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         Raylib.InitWindow(width > 0 ? width : 540, height > 0 ? height : 960, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetTargetFPS(60);
         if (width == 0) FillScreenHeight();
         Raylib.SetWindowMinSize(270, 480);
 
@@ -75,8 +76,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         _unit = Raylib.GetShaderLocation(shader, "unit");
         _page = Raylib.GetShaderLocation(shader, "page");
         _vertexArray = Rlgl.LoadVertexArray();
-        if (!hidden) Raylib.InitAudioDevice();
-        _hasSound = !hidden && Raylib.IsAudioDeviceReady();
+        if (!hidden && HasSoundCard()) Raylib.InitAudioDevice();
+        _hasSound = Raylib.IsAudioDeviceReady();
         Keyboard.GetClipboard = Raylib.GetClipboardText_;
         Keyboard.SetClipboard = Raylib.SetClipboardText;
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -84,6 +85,11 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     public bool IsVisible => true;
     public bool ShouldClose => MainLoop.HasQuit || Raylib.WindowShouldClose();
+
+    /// <summary>Looking for one where none is fills the terminal with complaints of the system's sound library.</summary>
+    private static bool HasSoundCard() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || File.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse/native");
 
     /// <summary>Portrait, as large as the screen allows with some room for its bars.</summary>
     private static void FillScreenHeight()
@@ -103,6 +109,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     public void Frame(float seconds)
     {
+        if (_frameRate != Time.FrameRate) Raylib.SetTargetFPS(_frameRate = Time.FrameRate);
         ReadInput();
         MainLoop.Step(seconds);
         Audio.Device.Update();
@@ -173,8 +180,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
         Box view = Screen.Viewport;
         float dpi = Raylib.GetRenderHeight() / (float)Math.Max(1, Raylib.GetScreenHeight());
-        int left = (int)(view.X * dpi), bottom = (int)((Raylib.GetScreenHeight() - view.Y - view.Height) * dpi);
-        int width = (int)(view.Width * dpi), height = (int)(view.Height * dpi);
+        int left = Pixels(view.X), bottom = Pixels(Raylib.GetScreenHeight() - view.Y - view.Height), width = Pixels(view.Width), height = Pixels(view.Height);
+        int Pixels(float points) => (int)MathF.Round(points * dpi);
         Rlgl.Viewport(left, bottom, width, height);
         // First of all: a change of the blend mode flushes the library's own batch and unbinds the shader.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
@@ -252,12 +259,21 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         Rlgl.EnableVertexAttribute(index);
     }
 
-    /// <summary>Saves what the window shows.</summary>
-    public void SaveScreenshot(string path)
+    /// <summary>What the window shows.</summary>
+    public SKBitmap Capture()
     {
         Raylib_cs.Image image = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(image, path);
+        var picture = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        new ReadOnlySpan<byte>(image.Data, picture.ByteCount).CopyTo(picture.GetPixelSpan());
         Raylib.UnloadImage(image);
+        return picture;
+    }
+
+    public void SaveScreenshot(string path)
+    {
+        using SKBitmap picture = Capture();
+        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(path, png.Span);
     }
 
     // ---- Sound

@@ -1,6 +1,7 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.GameEvent;
 
 namespace Kestrune.Tests.Client;
 
@@ -19,6 +20,9 @@ public abstract class ClientTest : SceneTest
     protected ClientTest()
     {
         _ = _tables.Value;
+        EventDispatcher.Clear();
+        MgrControl.Ins.Clear();
+        StageManager.Clear();
         Screen.Resize(720, 1280);
         PlayerPrefs.Open(null);
         Audio.Device = Sound;

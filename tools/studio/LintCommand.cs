@@ -1,4 +1,8 @@
 using System.Collections;
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
@@ -7,7 +11,7 @@ namespace Kestrune.Studio;
 
 /// <summary>
 /// Reads all that people write by hand and names file, line and fault: templates, the parts that a view's class wants of
-/// its template, and the keys that templates and tables name.
+/// its template, and the keys that templates, tables and code name.
 /// </summary>
 public static class LintCommand
 {
@@ -26,7 +30,7 @@ public static class LintCommand
     public static List<string> FindFaults()
     {
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
-        return [.. CheckTemplates().Concat(CheckViews()).Concat(CheckTables()).Distinct()];
+        return [.. CheckTemplates().Concat(CheckViews()).Concat(CheckTables()).Concat(CheckCode()).Distinct()];
     }
 
     private static IEnumerable<string> CheckTemplates()
@@ -78,8 +82,20 @@ public static class LintCommand
 
             GameObject view = template.Instantiate(holder.Transform);
             foreach (string fault in ((BaseUIBinding)view.AddComponent(binding)).Fill()) yield return fault;
+            if (ReadsArguments(type) && ((UIContainer)Activator.CreateInstance(type)!).SampleArgs.Length == 0)
+                yield return $"{type.Name}  reads parameters, but names no {nameof(UIContainer.SampleArgs)} to open it with";
         }
         GameObject.Destroy(holder);
+    }
+
+    /// <summary>Whether Open takes an element of its array by a fixed number, which is how every view reads its parameters.</summary>
+    private static bool ReadsArguments(Type view)
+    {
+        byte[] code = view.GetMethod("Open", BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [typeof(object[])])?.GetMethodBody()?.GetILAsByteArray() ?? [];
+        const byte firstArgument = 0x03, zero = 0x16, eight = 0x1e, element = 0x9a;
+        for (int i = 2; i < code.Length; i++)
+            if (code[i - 2] == firstArgument && code[i - 1] is >= zero and <= eight && code[i] == element) return true;
+        return false;
     }
 
     private static Type? BindingOf(Type? view)
@@ -98,13 +114,28 @@ public static class LintCommand
             var rows = (IEnumerable)table.GetType().GetProperty("Rows")!.GetValue(table)!;
             foreach (IConfig row in rows)
                 foreach (var field in table.RecordType.GetFields())
-                    if (field.GetValue(row) is string key && IsKey(key) && !Exists(key))
+                    if (field.GetValue(row) is string { Length: > 0 } key && (IsKey(key) || field.Name == nameof(AudioConfig.AudioPath)) && !Exists(key))
                         yield return $"{table.ConfigPath()} {row.GetKey()}  {field.Name}: nothing is called {key}";
         }
     }
 
-    private static bool IsKey(string text) => text.StartsWith("UIAssets/", StringComparison.Ordinal) || text.StartsWith("Effect/", StringComparison.Ordinal)
-        || text.StartsWith("sounds/", StringComparison.Ordinal);
+    /// <summary>Looks through all texts that the client's code holds, in constants and elsewhere.</summary>
+    private static IEnumerable<string> CheckCode()
+    {
+        using var file = new PEReader(File.OpenRead(typeof(UIRoot).Assembly.Location));
+        MetadataReader reader = file.GetMetadataReader();
+        for (UserStringHandle at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at))
+        {
+            string key = reader.GetUserString(at);
+            // One that a number or a name completes later is no whole key.
+            bool isPart = key.EndsWith('/') || key.EndsWith('_') || key.Contains('[') != key.Contains(']') || key.Contains('{');
+            if (IsKey(key) && !isPart && !Exists(key)) yield return $"the client's code names {key}, which is not there";
+        }
+    }
+
+    private static readonly string[] _places = ["UIAssets/", "UICoreRes/", "CommonUI/", "Effect/", "Scenes/", "sounds/"];
+
+    private static bool IsKey(string text) => _places.Any(place => text.StartsWith(place, StringComparison.Ordinal));
 
     private static bool Exists(string key) => Assets.FindRaw(key) != null || File.Exists(Templates.PathOf(key)) || Sprites.Library.Find(key) != null;
 }

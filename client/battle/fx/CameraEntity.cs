@@ -7,6 +7,9 @@ public sealed class CameraEntity(Camera camera) : EntityBase
 {
     private const float Ease = 6;
 
+    /// <summary>Height in the world from which on the main screen lies over the fight. Bars and numbers of giants stay below.</summary>
+    public const float Ceiling = 1.5f;
+
     private readonly Transform cameraRoot = camera.Transform.Parent!;
     private float curOffset;
     private Tween? shakeTween;
@@ -47,14 +50,11 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     /// <summary>World units and seconds.</summary>
     public void StartCameraShake(float strength, float duration)
     {
-        if (!IsShakeOn || !camera.Exists()) return;
+        if (!GameSettingMgr.Ins.IsOnShake || !camera.Exists()) return;
         shakeTween?.Kill();
         camera.Transform.LocalPosition = Vector3.Zero;
         shakeTween = Tween.Shake(camera.Transform, strength, duration, 10);
     }
-
-    /// <summary>The player can switch shaking off.</summary>
-    public static bool IsShakeOn => PlayerPrefs.GetInt("IsOnShake", 1) == 1;
 
     private void MoveTo(float x)
     {

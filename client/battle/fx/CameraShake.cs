@@ -32,7 +32,7 @@ public sealed class CameraShake : Component
 
     protected override void OnEnable()
     {
-        if (CameraEntity.IsShakeOn) StartShake();
+        if (GameSettingMgr.Ins.IsOnShake) StartShake();
     }
 
     protected override void OnDisable() => Stop();

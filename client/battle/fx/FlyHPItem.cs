@@ -6,7 +6,7 @@ namespace Kestrune.GamePlay;
 public sealed class FlyHPItem
 {
     private const string FlyHPItemKey = "Battle/FlyHPItem";
-    private const float FlyTime = 2;
+    private const float FlyTime = 2, Rise = 0.5f;
 
     private static readonly Color FlyHPColor = Color.White, FlyHPCritColor = new(255, 0, 0);
     private static readonly Color _plainLine = new(0x3a, 0x23, 0x38), _critLine = new(0xff, 0xf3, 0xc4);
@@ -28,8 +28,9 @@ public sealed class FlyHPItem
     public void Show(Vector3 startPos, BigInteger damage, bool isCrit)
     {
         (this.damage, this.isCrit) = (damage, isCrit);
-        curPos = startPos;
-        targetPos = startPos + new Vector3(Sideways(), 0.5f, 0);
+        // Giants carry their numbers before them, below their bars.
+        curPos = startPos with { Y = MathF.Min(startPos.Y, CameraEntity.Ceiling - Rise - 0.5f) };
+        targetPos = curPos + new Vector3(Sideways(), Rise, 0);
         FlyTimer = FlyTime;
         if (_object.Exists()) Fly();
         else Load();
@@ -82,15 +83,16 @@ public sealed class FlyHPItem
         damageText.Color = isCrit ? FlyHPCritColor : FlyHPColor;
         damageText.OutlineColor = isCrit ? _critLine : _plainLine;
         damageText.FontSize = isCrit ? 30 : 21;
-        damageText.Transform.LocalPosition = new Vector3(_lanes[_lane++ % _lanes.Length], 0);
+        // Long numbers need more room.
+        damageText.Transform.LocalPosition = new Vector3(_lanes[_lane++ % _lanes.Length] * Math.Clamp(damageText.Content.Length / 2f, 1, 2), 0);
         trans.LocalPosition = curPos;
         trans.LocalScale = Vector3.One;
         _object.SetActive(true);
         if (isCrit) Pop(trans, damageText);
-        else Rise(trans, damageText);
+        else FloatUp(trans, damageText);
     }
 
-    private void Rise(Transform trans, Label text) =>
+    private void FloatUp(Transform trans, Label text) =>
         Tween.Move(trans, Flat(targetPos), 0.35f).Ease(Ease.OutCirc).OnComplete(() =>
         {
             Tween.Move(trans, Flat(targetPos) + new Vector2(0, 0.2f), 1).Ease(Ease.InOutQuad);

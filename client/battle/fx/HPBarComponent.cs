@@ -11,7 +11,7 @@ public sealed class HPBarComponent(Combat unit)
     private GameObject? hpBarGO;
     private HPBar? hpBarScript;
     private bool isShow;
-    private float hpPercent, _scale;
+    private float hpPercent = 1, _scale;
     private string hpStr = "";
 
     private bool IsBoss => unit is { unitType: UnitTypes.Enemy, IsBoss: true };
@@ -72,7 +72,8 @@ public sealed class HPBarComponent(Combat unit)
         Transform bar = hpBarGO.Transform;
         if (isNew) bar.SetParent(model.Transform, keepWorldPosition: false);
         bar.LocalScale = new Vector3(1 / _scale);
-        bar.LocalPosition = new Vector3(unit.Top / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
+        var top = new Vector2(unit.Top.X, MathF.Min(unit.Top.Y, CameraEntity.Ceiling));
+        bar.LocalPosition = new Vector3(top / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
         if (isNew) hpBarGO.SetActive(isShow);
     }
 

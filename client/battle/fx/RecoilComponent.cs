@@ -47,7 +47,9 @@ public sealed class RecoilComponent(Combat unit)
         if (_fallen < 1)
         {
             // Most of the way at first, and small only at the end.
-            Place(FallWidth * (1 - (1 - _fallen) * (1 - _fallen)), FallHeight * 4 * _fallen * (1 - _fallen));
+            float height = FallHeight * 4 * _fallen * (1 - _fallen);
+            Place(FallWidth * (1 - (1 - _fallen) * (1 - _fallen)), height);
+            unit.LiftOff(height);
             if (unit.GetModelGo() is { } model) model.Transform.LocalScale = new Vector3(unit.ModelScale * (1 - MathF.Pow(_fallen, 4)));
             return;
         }
@@ -57,8 +59,6 @@ public sealed class RecoilComponent(Combat unit)
 
     private void Place(float way, float height)
     {
-        if (unit.GetModelGo() is not { } model) return;
-        model.Transform.LocalPosition = unit.GetModelPosition() + new Vector3(_side * way, height, 0);
-        unit.LiftOff(height);
+        if (unit.GetModelGo() is { } model) model.Transform.LocalPosition = unit.GetModelPosition() + new Vector3(_side * way, height, 0);
     }
 }

@@ -40,8 +40,6 @@ public sealed class MainGameMode : GameModeBase
     public StagePhase Phase => curPhase;
     public int StageId => currentStageId;
     public int Round => currentRound;
-
-    /// <summary>The boss waits until the player calls him.</summary>
     public bool InCycle => inCycle;
 
     private static HeroEntity? Hero => GameRules.player?.heroEntity;
@@ -220,8 +218,8 @@ public sealed class MainGameMode : GameModeBase
         curBossRescId = Chance.Fight.Range(0, looks.Count);
         if (Display is { } display)
         {
-            string heroIcon = ItemConfigTable.Ins.GetConfigItemById(HeroMgr.Ins.Dresses)?.Icon ?? "";
-            display.ShowBossFade(true, heroIcon, EnemyConfigTable.Ins.GetConfigItemById(looks[curBossRescId])?.ImageResc ?? "");
+            string heroIcon = HeroListConfigTable.Ins.GetConfigItemById(HeroMgr.Ins.Dresses) is { } hero ? Portraits.Of(hero.heroresource) : "";
+            display.ShowBossFade(true, heroIcon, EnemyConfigTable.Ins.GetConfigItemById(looks[curBossRescId])?.GetPortrait() ?? "");
             Tween.After(5, () => Display?.ShowBossFade(false, "", "")).Unscaled();
         }
         LoadLevel(Row.SceneRsc, 2.4f);

@@ -136,6 +136,6 @@ public abstract class AttackBase(Combat unit)
 
     protected void PlayShootSound()
     {
-        if (unit.BulletShootSFX != 0) SoundMgr.Ins.PlayByAudioId(unit.BulletShootSFX);
+        BattleSound.Play(unit.BulletShootSFX);
     }
 }

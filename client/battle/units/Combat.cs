@@ -195,7 +195,7 @@ public abstract class Combat : AnimateEntity
         recoilComp.Hit(attacker);
         StandStill(isCrit ? CritStop : HitStop);
         OnTakeDamage(attacker, damage, isCrit);
-        if (attacker.BulletHitSFX != 0) SoundMgr.Ins.PlayByAudioId(attacker.BulletHitSFX);
+        BattleSound.Play(attacker.BulletHitSFX);
         attacker.OnAttackHit(this);
         GameRules.GameMode?.OnUnitTakeDamage(attacker, this, damage, isCrit);
         if (health.Sign <= 0)
@@ -215,7 +215,7 @@ public abstract class Combat : AnimateEntity
         // Of many helpers somebody always strikes a lucky blow.
         if (attacker.unitType != UnitTypes.Hero) return;
         ParticleManager.CreateParticleAtPoint(GetCenterPos(), default, "Effect/Prefab/common/FX_Hit_crit01", 0.8f, 0);
-        SoundMgr.Ins.PlayByAudioId(CritSound);
+        BattleSound.Play(CritSound);
     }
 
     /// <summary>This unit's blow has landed.</summary>

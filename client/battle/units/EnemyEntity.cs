@@ -48,7 +48,7 @@ public class EnemyEntity : Combat
         moveComp?.StopMove();
         hpBarComp?.ShowHPBar(false);
         if (DeathEffect.Length > 0) ParticleManager.CreateParticleAtPoint(GetCenterPos(), new Vector2(0.0001f, 0), DeathEffect, deathEffectTime, 0);
-        SoundMgr.Ins.PlayByAudioId(DeathSound);
+        BattleSound.Play(DeathSound);
         recoilComp.Fall(attacker);
     }
 }

@@ -39,8 +39,19 @@ public static class GameRules
         AnimatedButtonEx.HoldEnded = static () =>
         {
             IsPressed = false;
-            CalculateFight(true);
+            _awaitsLast = PlayerMgr.Ins.CurState > 0;
+            if (!_awaitsLast) CalculateFight(true);
         };
+    }
+
+    /// <summary>The hold ended while its last purchase was on its way; the reply then tells the whole change.</summary>
+    private static bool _awaitsLast;
+
+    public static void OnAttributeBought()
+    {
+        bool tellsHold = _awaitsLast && !IsPressed;
+        _awaitsLast = false;
+        CalculateFight(tellsHold);
     }
 
     /// <summary>Makers of the modes. A side battle adds its own.</summary>

@@ -71,6 +71,7 @@ public sealed class TestGameMode(int stageId, int wave) : GameModeBase
             enemy.ResetHealth();
             enemy.hpBarComp?.LoadHPBar();
             enemy.hpBarComp?.ShowHPBar(enemy.IsBoss);
+            if (enemy.IsBoss) enemy.hpBarComp?.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(enemy.GetHealth(), 1, 10), 1, true);
         }
     }
 

@@ -6,6 +6,8 @@ namespace Kestrune.Client;
 /// <summary>Collected skills and their six places.</summary>
 public sealed class SkillMgr : BaseMgr<SkillMgr>
 {
+    private const int FirstSlotModule = 25;
+
     private S2CSkillList _list = new();
     private readonly GrantedAttributes _attrs = new(EventID.SKILL_ATTR_CHANGE);
 
@@ -33,6 +35,8 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
     /// <summary>The skills in the places, in their order.</summary>
     public List<SkillItem> GetEquipSkills() =>
         [.. _list.Dresses.Select(id => _list.Skills.FirstOrDefault(skill => skill.ItemConfigId == id)).OfType<SkillItem>()];
+
+    public bool IsSlotLock(int index) => !ModuleLockMgr.Ins.IsOpen(FirstSlotModule + index);
 
     private void AckSkillList(ByteBuf buffer) => _list = NetUtil.Deserialize<S2CSkillList>(buffer);
 

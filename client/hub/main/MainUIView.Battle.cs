@@ -7,6 +7,9 @@ public sealed partial class MainUIView
 {
     private const int CommonRounds = 4, BossWarningSound = 2017;
 
+    /// <summary>Distance of both portraits from the middle, before and after they came in.</summary>
+    private const float PortraitsFrom = 600, PortraitsAt = 185;
+
     /// <summary>Up to here players are told what a boss is for.</summary>
     private const int LastStageWithTips = 300052;
 
@@ -47,8 +50,17 @@ public sealed partial class MainUIView
             SoundMgr.Ins.PlayByAudioId(BossWarningSound);
             LoadPortrait(_uib.leftHero, heroKey);
             LoadPortrait(_uib.rightBoss, bossKey);
+            SlideIn(_uib.leftHero.Transform, -1);
+            SlideIn(_uib.rightBoss.Transform, 1);
         }
         _uib.bossFadeGo.SetActive(show);
+    }
+
+    private static void SlideIn(Transform it, int side)
+    {
+        Tween.KillAll(it);
+        it.SetLocalPos_x(side * PortraitsFrom);
+        Tween.MoveX(it, side * PortraitsAt, 0.4f).Ease(Ease.OutBack).Unscaled();
     }
 
     private static void LoadPortrait(Image image, string key) => SpriteUtil.LoadSpriteToImageAsync(image, key).Completed += load =>

@@ -16,6 +16,7 @@ public sealed class WaitingUIView : BaseUI<WaitingUIBingding>
     private float m_closeTime;
 
     protected override string _resKey => "UICoreRes/Wating/WaitingUIView";
+    public override object[] SampleArgs => [10];
 
     protected override void CreataObj() => CreateBuiltIn();
     protected override void AddEvent() { }

@@ -17,9 +17,11 @@ public sealed class EnemyConfig : IConfig
     [RefersTo<AudioConfig>] public int BulletShootSFX;
     [RefersTo<AudioConfig>] public int BulletHitSFX;
     public string Resc;            // template of the figure
-    public string? ImageResc;      // sprite key, shown when a boss is announced
+    public string? ImageResc;      // sprite key, shown when a boss is announced; the figure itself where it is left out
 
     public int GetKey() => TypeId;
+
+    public string GetPortrait() => ImageResc ?? Portraits.Of(Resc);
 }
 
 public sealed class EnemyConfigTable : BaseConfigTable<EnemyConfigTable, EnemyConfig>;

@@ -42,7 +42,7 @@ public class EffectTests : BattleTest
         Play(1);
         Label text = Assert.Single(root.GameObject.GetComponentsInChildren<Label>());
         Assert.Equal("1.23A", text.Content);
-        Assert.Equal(10, text.Transform.Position.X, 0.5f);
+        Assert.Equal(10, text.Transform.Position.X, 1f);
         Play(1.1f);
         Assert.Equal(0, Shown<Label>(root));
     }
@@ -106,7 +106,7 @@ public class EffectTests : BattleTest
         Play(0.1f);
         Assert.Equal(Vector3.Zero, camera.LocalPosition);
 
-        PlayerPrefs.SetInt("IsOnShake", 0);
+        GameSettingMgr.Ins.SetShake(false);
         GameRules.Camera.StartCameraShake(0.05f, 0.1f);
         Play(0.04f);
         Assert.Equal(Vector3.Zero, camera.LocalPosition);

@@ -51,5 +51,6 @@ public class EveryViewTests : ClientTest
     {
         view.Show(view.SampleArgs);
         Play(0.5f);
+        FrameRenderer.Collect();
     }
 }

@@ -1,0 +1,129 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.Network;
+
+namespace Kestrune.Tests.Client.Player;
+
+/// <summary>Purchases and adverts, from the tap to what the server grants.</summary>
+public class OrderTests : GameTest
+{
+    private const int SpeedUp = 22, Tools = 12;
+
+    [Fact]
+    public void A_paid_membership_changes_the_open_page()
+    {
+        EnterGame();
+        ClubVipUIView page = UIRoot.ShowUI<ClubVipUIView>();
+        Play(2);
+        Press<ClubVipUIView>("BuyVip");
+        Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
+        Assert.Equal("￥30", Part<Text>(UIRoot.GetSingleUI<DesktopPayUIView>()!, "priceTxt").Content);
+        Press<DesktopPayUIView>("Cancel");
+        Play(0.5f);
+        Assert.False(PlayerMgr.Ins.IsMember);
+
+        Press<ClubVipUIView>("BuyVip");
+        Until("the sheet opens again", IsOpen<DesktopPayUIView>);
+        Press<DesktopPayUIView>("Pay");
+        Until("the server grants it", () => PlayerMgr.Ins.IsMember);
+        Assert.True(page.transform!.Find("usingRect")!.GameObject.ActiveSelf);
+        Until("the sheet has gone", () => !IsOpen<DesktopPayUIView>());
+    }
+
+    [Fact]
+    public void An_advert_pays_when_it_is_watched_to_its_end()
+    {
+        EnterGame();
+        Until("the quotas are there", () => AdMgr.Ins.GetAdInfo(Tools) != null);
+        var results = new List<bool>();
+        AdMgr.Ins.ShowAd(Tools, results.Add, 0);
+        Until("it begins", IsOpen<DesktopAdUIView>);
+        Play(1);
+        Press<DesktopAdUIView>("Close");
+        Assert.Equal([false], results);
+
+        long before = ItemMgr.Ins.GetCount(90015);
+        AdMgr.Ins.ShowAd(Tools, results.Add, 0);
+        Until("it begins again", IsOpen<DesktopAdUIView>);
+        Play(8.1f);
+        Press<DesktopAdUIView>("Close");
+        Assert.Equal([false, true], results);
+        Until("the tools arrive", () => ItemMgr.Ins.GetCount(90015) == before + 10);
+    }
+
+    [Fact]
+    public void A_second_advert_leaves_the_ordered_one_alone()
+    {
+        var sdk = new RecordingSdk();
+        EnterGame(sdk);
+        Until("the quotas are there", () => AdMgr.Ins.GetAdInfo(Tools) != null);
+        bool second = false;
+        AdMgr.Ins.ShowAd(Tools, null, 0);
+        AdMgr.Ins.ShowAd(SpeedUp, _ => second = true, 0);
+        Until("one is asked for", () => sdk.Adverts.Count > 0);
+        Assert.Equal([AdvertisementConfigTable.Ins.GetCodeId(Tools).ToString()], sdk.Adverts);
+        PeltoSDKMgr.Ins.SDKAdSuccess();
+        Until("it is counted", () => AdMgr.Ins.GetAdInfo(Tools)!.Count == 1);
+        Assert.False(second);
+    }
+
+    [Fact]
+    public void A_lost_answer_blocks_orders_for_ten_seconds_only()
+    {
+        MgrControl.InitModule();
+        int sent = 0;
+        NetUtil.Sender = _ => sent++;
+        ChargeMgr.Ins.StartPay(260303);
+        ChargeMgr.Ins.StartPay(260303);
+        Play(9.9f);
+        ChargeMgr.Ins.StartPay(260303);
+        Assert.Equal(1, sent);
+        Play(0.2f);
+        ChargeMgr.Ins.StartPay(260303);
+        Assert.Equal(2, sent);
+    }
+
+    [Fact]
+    public void A_gift_code_is_good_once()
+    {
+        EnterGame();
+        void Redeem()
+        {
+            UIRoot.ShowUI<GiftCodeUIViewUIView>();
+            Play(0.5f);
+            Part<InputField>(UIRoot.GetSingleUI<GiftCodeUIViewUIView>()!, "codeInput").Content = "KESTRUNE";
+            Press<GiftCodeUIViewUIView>("Sure");
+        }
+
+        Redeem();
+        Until("the gift shows", IsOpen<ShopRewardUIView>);
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+        Play(0.5f);
+        Press<ShopRewardUIView>("Close");
+        Play(0.5f);
+        Redeem();
+        Until("the server says why not", () => IsOpen<FlyTipsUIView>() && Part<Text>(UIRoot.GetSingleUI<FlyTipsUIView>()!, "tipsText").Content == "兑换码已使用过");
+        Assert.Equal((diamonds, false), (PlayerMgr.Ins.DiamonCount, IsOpen<ShopRewardUIView>()));
+    }
+
+    /// <summary>Logs in like the desktop's, and only notes which adverts it is to play.</summary>
+    private sealed class RecordingSdk : INativeSdk
+    {
+        private readonly DesktopSdk _real = new();
+
+        public List<string> Adverts { get; } = [];
+
+        public void Start(PeltoSDKMgr listener) => _real.Start(listener);
+        public string getSdkDev() => _real.getSdkDev();
+        public void userLogin() => _real.userLogin();
+        public void userSwitch() => _real.userSwitch();
+        public void eventDeviceNode(int step, SdkRole role) { }
+        public void creatRole(SdkRole role) { }
+        public void roleEnterGame(SdkRole role) { }
+        public void onlineGameRole() { }
+        public void offlineGameRole() { }
+        public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) { }
+        public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) => Adverts.Add(adCodeId);
+    }
+}
