@@ -9,6 +9,7 @@ internal sealed record Options
           --server URL     log in there (ws:// or wss://) instead of starting a server of its own
           --data DIR       keep settings and players in this folder
           --screenshot FILE [SECONDS]   save a picture after some seconds and leave
+          --debug          let F1 show frame times, open views, messages and the log
           --check          play the first steps by itself and say whether all went well
           --time-start     say how long it takes until the login screen can be tapped
         """;
@@ -20,6 +21,11 @@ internal sealed record Options
     public string? Screenshot { get; private init; }
     public double Seconds { get; private init; } = 3;
     public bool Check { get; private init; }
+#if DEBUG
+    public bool Debug => true;
+#else
+    public bool Debug { get; private init; }
+#endif
     public bool TimeStart { get; private init; }
 
     /// <summary>Leaves no trace on the disk.</summary>
@@ -46,6 +52,14 @@ internal sealed record Options
                 case "--screenshot" when Next() is { } file:
                     options = options with { Screenshot = file, Seconds = double.TryParse(Next(), out double seconds) ? seconds : 3 };
                     break;
+#if DEBUG
+                case "--debug":
+                    break;
+#else
+                case "--debug":
+                    options = options with { Debug = true };
+                    break;
+#endif
                 case "--check":
                     options = options with { Check = true };
                     break;

@@ -36,6 +36,8 @@ try
     Audio.Device = window;
     PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, serverReady);
     AppLauncher.Start();
+    new GameObject("Screenshots").AddComponent<ScreenshotKey>().Window = window;
+    if (options.Debug) DebugOverlay.Create();
 
     if (options.Check) return SelfCheck.Run(window);
     if (options.TimeStart) return SelfCheck.TimeStart(window);

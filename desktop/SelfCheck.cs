@@ -28,7 +28,7 @@ internal sealed class SelfCheck
     {
         var check = new SelfCheck(window);
         bool ready = check.Until(CanBeTapped);
-        Console.WriteLine($"{SecondsSinceStart():F2} s");
+        Console.WriteLine($"{SecondsSinceStart().ToString("F2", System.Globalization.CultureInfo.InvariantCulture)} s");
         return ready ? 0 : 1;
     }
 

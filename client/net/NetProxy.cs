@@ -50,6 +50,9 @@ public sealed class NetProxy
     private readonly Queue<ByteBuf> m_waitSendCache = new();
     private bool m_needTipWhenDisconnect;
 
+    /// <summary>Tells the debug overlay each code that is sent (true) or handled (false).</summary>
+    public static event Action<int, bool>? MessagePassed;
+
     public NetProxy()
     {
         RegisterMsgEvent((int)Game.GtPlayerHeartbeat, ProcessHeartTimeCallback);
@@ -274,6 +277,7 @@ public sealed class NetProxy
 
     private void DoSend(ByteBuf msg)
     {
+        MessagePassed?.Invoke(msg.BufType, true);
         msg.MarkReaderIndex();
         packageProtocol.Pack(msg, frame => gameSock?.Send(frame));
         msg.ResetReaderIndex();
@@ -340,6 +344,9 @@ public sealed class NetProxy
     private void ProcessRecv()
     {
         for (int i = 0; i < MostPerUpdate && MsgRecvCache.TryDequeue(out ByteBuf? buffer); i++)
+        {
+            MessagePassed?.Invoke(buffer.BufType, false);
             MsgEventDic.TriggerEvent(buffer.BufType, buffer);
+        }
     }
 }
