@@ -40,6 +40,8 @@ public sealed class MainGameMode : GameModeBase
     public StagePhase Phase => curPhase;
     public int StageId => currentStageId;
     public int Round => currentRound;
+
+    /// <summary>The boss waits until the player calls him.</summary>
     public bool InCycle => inCycle;
 
     private static HeroEntity? Hero => GameRules.player?.heroEntity;

@@ -1,13 +1,12 @@
-using System.Numerics;
 using Kestrune.Data;
 using Kestrune.Pack;
 
 namespace Kestrune.Tables;
 
 /// <summary>
-/// The campaign: chapters of five stages, each stage of four waves and a boss. Enemies grow by the same factors from stage
-/// to stage; their coins grow more slowly, so that whoever only buys attributes falls behind: he reaches stage 15 in a
-/// quarter of an hour and stage 30 in two hours. <c>studio pace</c> plays it through.
+/// The campaign: chapters of five stages, each stage of four waves and a boss. The last boss of a chapter is a great one, before
+/// whom a player has to grow. Coins grow faster than attributes do, but not as fast as enemies: alone they carry somebody who
+/// plays all the time to chapter 3 in ten minutes, 6 in an hour and 14 in a day. <c>tools/bot</c> measures it.
 /// </summary>
 internal static class Campaign
 {
@@ -15,17 +14,33 @@ internal static class Campaign
     private const int StagesInChapter = 5;
     private const int Waves = 5;
 
-    private const double HpGrowth = 1.2, AttackGrowth = 1.16, GoldGrowth = 1.14;
+    private static readonly Growth _hp = new(1.325, 1.225), _attack = new(1.24, 1.175), _gold = new(1.25, 1.25);
 
-    /// <summary>Places with their common enemies, those that shoot, and the boss of their last stage.</summary>
+    /// <summary>
+    /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,
+    /// swarms, giants, and all of them before the great boss.
+    /// </summary>
+    private static readonly Wave[][] _waves =
+    [
+        [new(Common: 2), new(Common: 3), new(Common: 3, Shooters: 1), new(Common: 4, Shooters: 1)],
+        [new(Common: 2, Shooters: 1), new(Common: 2, Shooters: 2), new(Common: 3, Shooters: 2), new(Common: 3, Shooters: 3)],
+        [new(Small: 5), new(Common: 1, Small: 5), new(Small: 7, Shooters: 1), new(Small: 10)],
+        [new(Common: 3), new(Common: 2, Giants: 1), new(Common: 2, Shooters: 1, Giants: 1), new(Common: 2, Giants: 2)],
+        [new(Common: 3, Shooters: 1), new(Common: 2, Small: 4), new(Common: 3, Shooters: 1, Giants: 1), new(Common: 2, Small: 3, Shooters: 1, Giants: 1)],
+    ];
+
+    /// <summary>
+    /// Places with their enemies, those that shoot, and their great boss. Two kinds of enemies meet in a stage, and each next
+    /// stage brings a new one.
+    /// </summary>
     private static readonly Dictionary<string, Place> _places = new()
     {
-        ["Meadow"] = new([1201, 1202, 1203, 1204], [1601], 1901),
-        ["Mushroom"] = new([1401, 1402, 1403, 1404, 1501, 1502], [1503, 1504], 1903),
-        ["Desert"] = new([1301, 1302, 1405, 1406, 1305], [1303, 1407], 1905),
-        ["Snow"] = new([1309, 1310, 1202, 1306, 1104], [1304], 1902),
-        ["Lantern"] = new([1312, 1313, 1311, 1315, 1317, 1308], [1206], 1904),
-        ["Volcano"] = new([1101, 1102, 1107, 1205, 1316, 1307], [1206, 1303], 1905),
+        ["Meadow"] = new([1201, 1501, 1204, 1202, 1502, 1205, 1203], [1601], 1901),
+        ["Mushroom"] = new([1401, 1101, 1402, 1102, 1403, 1103, 1404], [1503, 1504], 1903),
+        ["Desert"] = new([1405, 1301, 1305, 1406, 1302, 1307], [1407, 1303], 1902),
+        ["Snow"] = new([1309, 1104, 1306, 1310, 1105, 1317, 1106], [1304, 1206], 1905),
+        ["Lantern"] = new([1312, 1315, 1311, 1313, 1308, 1314], [1206], 1904),
+        ["Volcano"] = new([1107, 1316, 1205, 1108, 1318, 1109], [1303, 1206], 1906),
     };
 
     private static readonly (string Name, string Place)[] _chapters =
@@ -60,14 +75,20 @@ internal static class Campaign
             }
     }
 
-    /// <summary>Crowds grow with the waves, and with the first chapters.</summary>
-    private static IEnumerable<int> EnemiesOf(int stage, int wave)
+    private static IEnumerable<int> EnemiesOf(int stage, int number)
     {
-        if (wave == Waves) return [Key(stage, Kind.Boss)];
-        int crowd = 2 + wave / 2 + Math.Min(stage / StagesInChapter, 2);
-        int shooters = stage == 0 ? 0 : wave / 2;
-        int giants = wave == 4 && stage > 0 ? 1 : 0;
-        return [.. Enumerable.Repeat(Key(stage, Kind.Giant), giants), .. Enumerable.Repeat(Key(stage, Kind.Common), crowd), .. Enumerable.Repeat(Key(stage, Kind.Shooter), shooters)];
+        if (number == Waves) return [Key(stage, Kind.Boss)];
+        Wave wave = _waves[stage % StagesInChapter][number - 1];
+        // Crowds grow for some chapters.
+        int more = Math.Min(stage / StagesInChapter, 3);
+        return
+        [
+            .. Enumerable.Repeat(Key(stage, Kind.Giant), wave.Giants),
+            .. Enumerable.Repeat(Key(stage, Kind.Common), wave.Common == 0 ? 0 : wave.Common + more),
+            .. Enumerable.Repeat(Key(stage, Kind.Small), wave.Common == 0 ? wave.Small + more : wave.Small),
+            // Nobody shoots at a hero who takes his first steps.
+            .. Enumerable.Repeat(Key(stage, Kind.Shooter), stage == 0 ? 0 : wave.Shooters),
+        ];
     }
 
     [Ladder]
@@ -76,33 +97,33 @@ internal static class Campaign
         for (int stage = 0; stage < StageCount; stage++)
         {
             Place place = _places[_chapters[stage / StagesInChapter].Place];
-            bool isLast = stage % StagesInChapter == StagesInChapter - 1;
-            yield return Enemy(stage, Kind.Common, hp: 20, attack: 3, speed: 6000, move: 9000, gold: 3, scale: 100, place.Common);
-            yield return Enemy(stage, Kind.Shooter, hp: 14, attack: 4, speed: 5000, move: 8000, gold: 4, scale: 100, place.Shooters);
-            yield return Enemy(stage, Kind.Giant, hp: 50, attack: 5, speed: 4000, move: 6500, gold: 8, scale: 145, place.Common);
-            // The first bosses teach, later ones are the wall that a player has to grow for.
-            int might = Math.Min(stage, 15);
-            // Only the last boss of a chapter is one of the great ones; the others are giants of the place.
-            yield return Enemy(stage, Kind.Boss, hp: (isLast ? 180 : 140) + 12 * might, attack: (isLast ? 9 : 7) + 2 * might, speed: 6000, move: 8000, gold: 25,
-                scale: isLast ? 100 : 190, isLast ? [place.Boss] : [place.Common[stage % place.Common.Length]]);
+            int visit = stage / StagesInChapter / _places.Count, step = stage % StagesInChapter;
+            int known = place.Enemies[(visit * 2 + step) % place.Enemies.Length], newcomer = place.Enemies[(visit * 2 + step + 1) % place.Enemies.Length];
+            int shooter = place.Shooters[(visit + step) % place.Shooters.Length];
+
+            yield return Enemy(stage, Kind.Common, hp: 17, attack: 2, speed: 6000, move: 9000, gold: 10, scale: 100, known, newcomer);
+            yield return Enemy(stage, Kind.Small, hp: 8, attack: 1, speed: 8000, move: 13000, gold: 6, scale: 70, newcomer);
+            yield return Enemy(stage, Kind.Shooter, hp: 13, attack: 3, speed: 5000, move: 8000, gold: 12, scale: 100, shooter);
+            yield return Enemy(stage, Kind.Giant, hp: 45, attack: 5, speed: 4000, move: 6500, gold: 25, scale: 150, newcomer);
+            yield return step == StagesInChapter - 1
+                ? Enemy(stage, Kind.Boss, hp: 430, attack: 20, speed: 6000, move: 8000, gold: 150, scale: 100, place.Boss)
+                : Enemy(stage, Kind.Boss, hp: 250, attack: 15, speed: 6000, move: 8000, gold: 60, scale: 190, newcomer);
         }
     }
 
-    private static MainStageEnemyConfig Enemy(int stage, Kind kind, int hp, int attack, int speed, int move, int gold, int scale, int[] looks) => new()
+    private static MainStageEnemyConfig Enemy(int stage, Kind kind, int hp, int attack, int speed, int move, int gold, int scale, params int[] looks) => new()
     {
         TypeId = Key(stage, kind),
         EnemyId = Key(stage, kind),
         EnemyType = kind == Kind.Boss ? 2 : 1,
-        HP = Text(hp, HpGrowth, stage),
-        Attack = Text(attack, AttackGrowth, stage),
+        HP = _hp.At(hp, stage),
+        Attack = _attack.At(attack, stage),
         AtkSpeed = speed,
         MoveSpeed = move,
-        GoldAbtain = Text(gold, GoldGrowth, stage),
+        GoldAbtain = _gold.At(gold, stage),
         EnemyRescId = [.. looks],
         Scale = scale,
     };
-
-    private static string Text(double first, double growth, int stage) => BigInteger.Max(1, Curve.Power(first, growth, stage)).ToString();
 
     private static int Key(int stage, Kind kind) => (FirstStage + stage) * 10 + (int)kind;
 
@@ -111,8 +132,23 @@ internal static class Campaign
         Common = 1,
         Shooter = 2,
         Giant = 3,
+        Small = 4,
         Boss = 9,
     }
 
-    private sealed record Place(int[] Common, int[] Shooters, int Boss);
+    private sealed record Wave(int Common = 0, int Small = 0, int Shooters = 0, int Giants = 0);
+
+    private sealed record Place(int[] Enemies, int[] Shooters, int Boss);
+
+    /// <summary>Factors from stage to stage: steep up to the first wall, gentler after it.</summary>
+    private sealed record Growth(double Steep, double Gentle)
+    {
+        private const int SteepStages = 14;
+
+        public string At(double first, int stage)
+        {
+            int steep = Math.Min(stage, SteepStages);
+            return Curve.Power(first * Math.Pow(Steep, steep), Gentle, stage - steep).ToString();
+        }
+    }
 }

@@ -11,7 +11,7 @@ internal static class AttributeLevels
 {
     private const int LongLadder = 700;
     private const double ValueGrowth = 1.02;
-    private const double PriceGrowth = 1.035;
+    private const double PriceGrowth = 1.04;
 
     [Ladder]
     public static IEnumerable<AttributeLevelConfig> Rows()

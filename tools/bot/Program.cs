@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using System.Globalization;
+using Kestrune.Bot;
+using Kestrune.Client;
+using Kestrune.Data;
+
+// dotnet run --project tools/bot -c Release -- [minutes]
+// Plays the campaign from the first step and prints its pace.
+double minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : 20;
+
+using var game = new HeadlessGame();
+var bot = new CampaignBot(game);
+game.Enter();
+var watch = Stopwatch.StartNew();
+bot.Play(minutes * 60);
+
+Console.WriteLine("reached    took  upgrades  lost rounds  lost bosses  boss stood  health left  stage");
+foreach (StageRecord stage in bot.Stages)
+{
+    string name = MainStageConfigTable.Ins.GetConfigItemById(MainStageConfigTable.GetKeyByStageIdAndWave(stage.StageId, 1))!.StageName;
+    Console.WriteLine($"{Clock(stage.ReachedAt),7} {Clock(stage.Seconds),7} {stage.Upgrades,9} {stage.LostRounds,12} {stage.LostBosses,12} {stage.BossSeconds,9:F0} s {stage.LowestHealth,12:P0}  {name}");
+}
+StageRecord? wall = bot.Stages.Find(stage => stage.LostBosses > 0);
+Console.WriteLine($"""
+    first lost boss  {(wall == null ? "none" : $"in the stage reached at {Clock(wall.ReachedAt)}")}
+    upgrades         {bot.Upgrades / minutes:F1} a minute, {bot.LongestWait:F0} s without one at most
+    levels           {string.Join(", ", CampaignBot.Attributes.Select(key => $"{key} {PlayerMgr.Ins.GetAttrLevelByAttrKey(key)}"))}
+    power            {AttrUtil.ConverBigAttrToDisplay(CampaignBot.Power, 1, 10)}
+    speed            {game.Seconds / watch.Elapsed.TotalSeconds:F0} times real time
+    """);
+
+static string Clock(double seconds) => $"{(int)seconds / 60}:{(int)seconds % 60:D2}";
