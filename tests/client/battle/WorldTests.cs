@@ -59,6 +59,26 @@ public class WorldTests : BattleTest
         Assert.Equal(0, GameRules.CalculateFight(false));
     }
 
+    [Fact]
+    public void The_next_login_builds_a_world_of_its_own()
+    {
+        var mode = new Listening();
+        Begin(mode, companions: 40001);
+        StageManager.Ins.EnterStage<Nowhere>();
+        Play(0.1f);
+        PracticeFight.Receive(Game.HeroInfoList, new S2CHeroList { Dresses = 100001 });
+        Play(0.02f);
+        StageManager.Ins.EnterStage<MainStage>();
+        Play(0.1f);
+        Assert.NotNull(Hero.GetModelGo());
+        Assert.False(GameRules.Partners[0].HasPartner);
+
+        // Nobody of the first world still listens.
+        mode.Exits = 0;
+        EventDispatcher.TriggerEvent(EventID.HERO_DRESS, 100001, 100001);
+        Assert.Equal(2, mode.Exits);
+    }
+
     public sealed class Nowhere : IStage
     {
         public string Name() => "Nowhere";
@@ -182,8 +202,8 @@ public class WorldTests : BattleTest
     private static void Progress(S2CFightStage progress)
     {
         _ = MainStageMgr.Ins;
-        TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)Game.StageMainProgress, 0, 0, progress));
-        TcpNetworkMgr.Ins.proxy.Update(0);
+        PracticeFight.Receive(Game.StageMainProgress, progress);
+        TcpNetworkMgr.Ins.proxy!.Update(0);
     }
 
     // ---- Tables
