@@ -10,7 +10,6 @@ return args.FirstOrDefault() switch
     "view" => ViewCommand.Run(args[1..]),
     "lint" => LintCommand.Run(),
     "fight" => FightCommand.Run(args[1..]),
-    "pace" => PaceCommand.Run(args[1..]),
     _ => Usage(),
 };
 
@@ -25,7 +24,6 @@ static int Usage()
           {ViewCommand.Usage}
           {LintCommand.Usage}
           {FightCommand.Usage}
-          {PaceCommand.Usage}
         """);
     return 2;
 }
