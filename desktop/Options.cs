@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestrune.Desktop;
 
 /// <summary>What the player may choose when he starts the program.</summary>
@@ -22,7 +24,7 @@ internal sealed record Options
     public double Seconds { get; private init; } = 3;
     public bool Check { get; private init; }
 #if DEBUG
-    public bool Debug => true;
+    public bool Debug { get; private init; } = true;
 #else
     public bool Debug { get; private init; }
 #endif
@@ -31,45 +33,33 @@ internal sealed record Options
     /// <summary>Leaves no trace on the disk.</summary>
     public bool IsTrial => Check || TimeStart;
 
-    /// <summary>None when the arguments make no sense, or ask for help.</summary>
-    public static Options? Parse(string[] args)
+    /// <exception cref="ArgumentException">Says which argument makes no sense.</exception>
+    public static Options Parse(string[] args)
     {
         var options = new Options();
         for (int i = 0; i < args.Length; i++)
         {
+            string option = args[i];
             string? Next() => i + 1 < args.Length && !args[i + 1].StartsWith("--") ? args[++i] : null;
-            switch (args[i])
+            string Needed(string what) => Next() is { Length: > 0 } value ? value : throw new ArgumentException($"{option} needs {what}");
+            options = option switch
             {
-                case "--account" when Next() is { } name:
-                    options = options with { Account = name };
-                    break;
-                case "--server" when Next() is { } url && Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) && uri.Scheme is "ws" or "wss":
-                    options = options with { Server = args[i] };
-                    break;
-                case "--data" when Next() is { } folder:
-                    options = options with { Data = Path.GetFullPath(folder) };
-                    break;
-                case "--screenshot" when Next() is { } file:
-                    options = options with { Screenshot = file, Seconds = double.TryParse(Next(), out double seconds) ? seconds : 3 };
-                    break;
-#if DEBUG
-                case "--debug":
-                    break;
-#else
-                case "--debug":
-                    options = options with { Debug = true };
-                    break;
-#endif
-                case "--check":
-                    options = options with { Check = true };
-                    break;
-                case "--time-start":
-                    options = options with { TimeStart = true };
-                    break;
-                default:
-                    return null;
-            }
+                "--account" => options with { Account = Needed("a name") },
+                "--server" => options with { Server = Address(Needed("an address")) },
+                "--data" => options with { Data = Path.GetFullPath(Needed("a folder")) },
+                "--screenshot" => options with { Screenshot = Needed("a file"), Seconds = Number(Next()) },
+                "--check" => options with { Check = true },
+                "--debug" => options with { Debug = true },
+                "--time-start" => options with { TimeStart = true },
+                _ => throw new ArgumentException($"there is no option {option}"),
+            };
         }
         return options;
+
+        static string Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out Uri? uri) && uri.Scheme is "ws" or "wss"
+            ? text : throw new ArgumentException($"--server: {text} is no address like ws://127.0.0.1:8001/kestrune");
+
+        static double Number(string? text) => text == null ? 3 : double.TryParse(text, CultureInfo.InvariantCulture, out double seconds)
+            ? seconds : throw new ArgumentException($"--screenshot: {text} is no number of seconds");
     }
 }

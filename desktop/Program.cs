@@ -1,32 +1,34 @@
+using System.Runtime.InteropServices;
 using Kestrune.Client;
 using Kestrune.Desktop;
 using Kestrune.Engine;
 using Kestrune.Server;
 
-if (Options.Parse(args) is not { } options)
+if (args is ["--help" or "-h"])
 {
-    Console.Error.WriteLine(Options.Help);
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+Options options;
+try
+{
+    options = Options.Parse(args);
+}
+catch (ArgumentException e)
+{
+    Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
     return 2;
 }
 
 // The server starts on the side while the window opens and the tables load.
 GameServer? server = null;
-Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(() =>
-{
-    try
-    {
-        server = GameServer.Start(new GameServerOptions
-        {
-            AnyPortIfTaken = true,
-            DataFolder = options.IsTrial ? null : Path.Combine(options.Data, "server"),
-            GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
-            GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
-        });
-        PeltoSDKMgr.url = server.Url;
-    }
-    catch (Exception e) { Log.Error($"The local server does not start: {e.Message}"); }
-});
+Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(StartServer);
 if (options.Server != null) PeltoSDKMgr.url = options.Server;
+
+// Whoever ends the program from outside ends it like the player who closes the window.
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGame);
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGame);
 
 try
 {
@@ -57,6 +59,35 @@ catch (InvalidOperationException e)
 }
 finally
 {
-    serverReady.Wait();
+    Task.WaitAny(serverReady);
     server?.Dispose();
+}
+
+void StartServer()
+{
+    string folder = Path.Combine(options.Data, "server");
+    try
+    {
+        server = GameServer.Start(new GameServerOptions
+        {
+            AnyPortIfTaken = true,
+            DataFolder = options.IsTrial ? null : folder,
+            GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
+            GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
+        });
+        PeltoSDKMgr.url = server.Url;
+    }
+    catch (Exception e)
+    {
+        Log.Error($"The local server does not start: {e.Message}");
+        // Without it nobody can log in, so the player learns why instead of tapping in vain.
+        MainLoop.Post(() => UIRoot.ShowTipsBox("启动失败", $"无法打开游戏存档：{folder}", OkBoxType.OK, MainLoop.Quit, null, okText: "退出"));
+        throw;
+    }
+}
+
+static void EndGame(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    MainLoop.Post(MainLoop.Quit);
 }

@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 /// Stands in for the publishing SDK on a desktop. A player is a random token that this machine keeps under the name of
 /// his account; who names another account plays as somebody else.
 /// </summary>
-/// <param name="ready">Ends when there is a server to log in to; without it the SDK is ready at once.</param>
+/// <param name="ready">Ends when there is a server to log in to; without it the SDK is ready at once. If it fails, nobody logs in.</param>
 public sealed class DesktopSdk(string account = "", Task? ready = null) : INativeSdk
 {
     private const string TokenKey = "Kestrune_Token_", DeviceKey = "Kestrune_Device";
@@ -15,12 +15,12 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     public void Start(PeltoSDKMgr listener)
     {
         _listener = listener;
-        (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(listener.OnSDKInitSuccess), TaskScheduler.Default);
+        AnswerWhenReady(listener.OnSDKInitSuccess);
     }
 
     public string getSdkDev() => Remembered(DeviceKey);
-    public void userLogin() => Answer(() => _listener!.OnLoginSuccess(Remembered(TokenKey + account)));
-    public void userSwitch() => Answer(() => _listener!.OnUserSwitchSuccess(Remembered(TokenKey + account)));
+    public void userLogin() => AnswerWhenReady(() => _listener!.OnLoginSuccess(Remembered(TokenKey + account)));
+    public void userSwitch() => AnswerWhenReady(() => _listener!.OnUserSwitchSuccess(Remembered(TokenKey + account)));
 
     // Nobody collects reports on a desktop.
     public void eventDeviceNode(int step, SdkRole role) { }
@@ -51,8 +51,13 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     /// <summary>An SDK answers later, so the stand-in does, too.</summary>
     private static void Answer(Action answer) => MainLoop.Post(answer);
 
+    private void AnswerWhenReady(Action answer) =>
+        (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(answer), default, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+
     private static string Remembered(string key)
     {
+        // Another program may have made it a moment ago.
+        if (!PlayerPrefs.HasKey(key)) PlayerPrefs.Reload();
         string value = PlayerPrefs.GetString(key);
         if (value.Length > 0) return value;
         value = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

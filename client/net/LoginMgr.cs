@@ -14,6 +14,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     private const int PlatId = 219;
 
     private string? gateLoginUrl;
+    private bool _hasTapped;  // while the address of the gate was still missing
 
     /// <summary>The login screen has loaded all it needs.</summary>
     public bool ConfigLoaded { get; private set; }
@@ -83,8 +84,9 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         }
         else if (TcpNetworkMgr.Ins.IsDisconnect)
         {
-            // The login server did not answer the first time; begin again.
+            // The login server did not answer the first time. Begin again, and go on to the gate without a second tap.
             HasGameNotice = false;
+            _hasTapped = true;
             ConnectServer(PeltoSDKMgr.url);
         }
     }
@@ -96,7 +98,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         gateLoginUrl = null;
         RoleCreateTime = 0;
         IsFirstLogin = true;
-        HasGameNotice = false;
+        HasGameNotice = _hasTapped = false;
         TcpNetworkMgr.Ins.Disconnect();
         if (StageManager.Ins.GetCurStage()?.Name() == "LoginStage") return;
         EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
@@ -159,9 +161,17 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         UIRoot.CloseSingleUI<WaitingUIView>(true);
         gateLoginUrl = NetUtil.Deserialize<RespGateAddr>(buffer).GateLoginUrl;
         TcpNetworkMgr.Ins.Disconnect();
-        if (gateLoginUrl.Length > 0) return;
-        LogUtil.Error("1000 返回 info.GateLoginUrl为空");
-        UIRoot.ShowUI<FlyTipsUIView>("网络错误");
+        bool hasTapped = _hasTapped;
+        _hasTapped = false;
+        if (gateLoginUrl.Length == 0)
+        {
+            LogUtil.Error("1000 返回 info.GateLoginUrl为空");
+            UIRoot.ShowUI<FlyTipsUIView>("网络错误");
+        }
+        else if (hasTapped)
+        {
+            ConnectServer(gateLoginUrl);
+        }
     }
 
     // ---- On the gate

@@ -1,3 +1,4 @@
+using Google.Protobuf.Collections;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
@@ -49,6 +50,7 @@ public sealed class NetProxy
     private float m_sendTime;
     private readonly Queue<ByteBuf> m_waitSendCache = new();
     private bool m_needTipWhenDisconnect;
+    private int _reported;  // so many of the received numbers, from the first, stand in a report without an answer yet
 
     /// <summary>Tells the debug overlay each code that is sent (true) or handled (false).</summary>
     public static event Action<int, bool>? MessagePassed;
@@ -59,7 +61,10 @@ public sealed class NetProxy
         RegisterMsgEvent((int)Game.GtPlayerReconnect, ProcessReLoginCallback);
     }
 
-    /// <summary>Numbers of the server's frames that were not acknowledged yet.</summary>
+    /// <summary>
+    /// Numbers of the server's frames that it may not know to have arrived. A report can be lost with its connection, so
+    /// they are kept until it is answered: what the server believes lost it sends again, and the player sees it twice.
+    /// </summary>
     public List<int> ReceivedSequnceNO { get; } = [];
 
     public NetState NetStatus => m_netState;
@@ -93,6 +98,7 @@ public sealed class NetProxy
         // A new session: requests of the last one must not reach it, nor old numbers acknowledge its frames.
         m_waitSendCache.Clear();
         ReceivedSequnceNO.Clear();
+        _reported = 0;
         m_lastUri = uri;
         m_needTipWhenDisconnect = true;
         Open(NetState.Net_Connecting);
@@ -107,7 +113,7 @@ public sealed class NetProxy
 
     private void Open(NetState state)
     {
-        UIRoot.ShowUI<WaitingUIView>(30);
+        ShowWaiting();
         m_netState = state;
         m_sendedIdentify = false;
         gameSock = new WebSocketClient();
@@ -117,7 +123,7 @@ public sealed class NetProxy
         WebSocketClient sock = gameSock;
         gameSock.OnReceive = data =>
         {
-            if (sock == gameSock) OnReceive(data);
+            if (sock == gameSock && m_netState != NetState.Net_Disconnected_Active) OnReceive(data);
         };
         gameSock.Connect();
         WaitForHeartbeat(FirstHeartTimeSecond);
@@ -130,13 +136,22 @@ public sealed class NetProxy
         m_sendedIdentify = false;
         m_netState = NetState.Net_Disconnected_Active;
         m_needTipWhenDisconnect = needTipWhenDisconnect;
+        // What still came in is for a player who has left.
+        MsgRecvCache.Clear();
         gameSock?.Close();
+    }
+
+    /// <summary>The last call: nothing is reported any more.</summary>
+    public void End()
+    {
+        Disconnect(false);
+        gameSock = null;
     }
 
     private void OnConnected(WebSocketClient sock)
     {
         UIRoot.CloseSingleUI<WaitingUIView>(true);
-        if (sock != gameSock)
+        if (sock != gameSock || m_netState == NetState.Net_Disconnected_Active)
         {
             sock.Close();
             return;
@@ -162,13 +177,14 @@ public sealed class NetProxy
         UIRoot.CloseSingleUI<WaitingUIView>(true);
         LogUtil.Debug($"断开回调！！！！！！！！！！！！ closeCode={closeCode}  ReconnectCount={ReconnectCount} m_netState:{m_netState}");
 
-        // Without an account there is no session to come back to: a loss between the login and its answer is reported.
-        bool hasSession = m_sendedIdentify && PlayerMgr.Ins.AccountInfo != null;
+        // Until the player's data has come there is nothing to go on with: a loss during the login is reported.
+        bool hasSession = m_sendedIdentify && PlayerMgr.Ins.PlayerInfo != null;
         if (m_netState == NetState.Net_ReConnecting || hasSession && m_netState != NetState.Net_Disconnected_Active)
         {
             ReconnectWaitTime = m_netState == NetState.Net_ReConnecting ? FailedTryWaitTime : ReconnectWaitTotalTime;
             m_netState = NetState.Net_Disconnected_Negative;
-            if (ReconnectCount <= 0) ShowLossDialog();
+            if (ReconnectCount > 0) ShowWaiting();
+            else ShowLossDialog();
         }
         else if (m_needTipWhenDisconnect)
         {
@@ -179,6 +195,9 @@ public sealed class NetProxy
         m_disconnectEvent?.Invoke();
         EventDispatcher.TriggerEvent(EventID.TCP_DISCONNECT, 0, m_netState);
     }
+
+    /// <summary>From the loss to the return: a tap in between would be dropped without a word.</summary>
+    private static void ShowWaiting() => UIRoot.ShowUI<WaitingUIView>(30);
 
     private static bool IsAtLogin => StageManager.Ins.GetCurStage()?.Name() == "LoginStage";
 
@@ -199,6 +218,7 @@ public sealed class NetProxy
         ReconnectCount = 1;
         ReconnectWaitTime = ReconnectWaitTotalTime;
         m_netState = NetState.Net_Disconnected_Negative;
+        ShowWaiting();
     }
 
     private void reLoginCallback()
@@ -229,8 +249,7 @@ public sealed class NetProxy
     {
         if (PlayerMgr.Ins.AccountInfo is not { } account) return;
         var request = new C2SReconnect { PlayerId = account.PlayerId, ReconnectKey = account.ReconnectKey };
-        request.ServerSequenceNO.AddRange(ReceivedSequnceNO);
-        ReceivedSequnceNO.Clear();
+        ReportReceived(request.ServerSequenceNO);
         Send(NetUtil.Serialize(Game.GtPlayerReconnect, false, request));
     }
 
@@ -240,13 +259,12 @@ public sealed class NetProxy
         if (PlayerMgr.Ins.AccountInfo is { } account) account.ReconnectKey = reply.ReconnectKey;
         if (reply.ReconnectResult != 0)
         {
-            UIRoot.ShowTipsBox("网络提示", "网络尝试连接失败,将回到登陆界面重新登录", OkBoxType.OK, () =>
-            {
-                Disconnect(false);
-                reLoginCallback();
-            }, null);
+            // At once: the server may close first, and its end would bring a second dialog over this one.
+            Disconnect(false);
+            UIRoot.ShowTipsBox("网络提示", "网络尝试连接失败,将回到登陆界面重新登录", OkBoxType.OK, reLoginCallback, null);
             return;
         }
+        ForgetReported();
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
         WaitForHeartbeat(HeartTimeSecond);
@@ -310,8 +328,7 @@ public sealed class NetProxy
             if (m_sendedIdentify && m_netState == NetState.Net_Connected)
             {
                 var beat = new C2SHeartbeat();
-                beat.ServerSequenceNO.AddRange(ReceivedSequnceNO);
-                ReceivedSequnceNO.Clear();
+                ReportReceived(beat.ServerSequenceNO);
                 Send(NetUtil.Serialize(Game.GtPlayerHeartbeat, false, beat));
             }
             HeartState = HeartTimeState.HeartTime_Sending;
@@ -327,11 +344,24 @@ public sealed class NetProxy
 
     private void ProcessHeartTimeCallback(ByteBuf buffer)
     {
+        ForgetReported();
         TimeUtil.CorrectTimeByServer(NetUtil.Deserialize<S2CHeartbeat>(buffer).ServerTime);
         WaitForHeartbeat(HeartTimeSecond);
     }
 
     // ---- Receiving
+
+    private void ReportReceived(RepeatedField<int> numbers)
+    {
+        numbers.AddRange(ReceivedSequnceNO);
+        _reported = numbers.Count;
+    }
+
+    private void ForgetReported()
+    {
+        ReceivedSequnceNO.RemoveRange(0, _reported);
+        _reported = 0;
+    }
 
     /// <summary>Takes a frame; it is handed on in the next update.</summary>
     public void OnReceive(byte[] data) => packageProtocol.Unpack(data, buffer =>

@@ -22,7 +22,7 @@ public sealed class TcpNetworkMgr : MonoSingleton<TcpNetworkMgr>
 
     protected override void OnDestroy()
     {
-        proxy?.Disconnect(false);
+        proxy?.End();
         proxy = null;
         NetUtil.Sender = null;
     }

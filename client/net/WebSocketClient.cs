@@ -13,6 +13,9 @@ public sealed class WebSocketClient
     private const int LargestMessage = 16 * 1024 * 1024;
     private const int ErrorCode = 1;
 
+    /// <summary>How long a connection may take to open or to close, and how long the other side may be deaf.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10), ClosePatience = TimeSpan.FromSeconds(1);
+
     private readonly CancellationTokenSource _end = new();
     private ClientWebSocket? webSocket;
     private Uri? _uri;
@@ -28,6 +31,9 @@ public sealed class WebSocketClient
     public void Init(string uri)
     {
         webSocket = new ClientWebSocket();
+        // A line that went dead without a word is found out by the socket itself, and ends like any other.
+        webSocket.Options.KeepAliveInterval = Patience / 2;
+        webSocket.Options.KeepAliveTimeout = Patience;
         _uri = Uri.TryCreate(uri, UriKind.Absolute, out Uri? parsed) ? parsed : null;
     }
 
@@ -37,32 +43,34 @@ public sealed class WebSocketClient
     }
 
     /// <summary>Messages leave one after the other, in the order in which they were handed over.</summary>
-    public void Send(byte[] msg)
+    public void Send(byte[] msg) => AfterLastSend(socket => socket.SendAsync(msg, WebSocketMessageType.Binary, true, _end.Token));
+
+    /// <summary>What was sent before still arrives; a server that does not answer is not waited for.</summary>
+    public void Close()
+    {
+        AfterLastSend(socket => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token));
+        _end.CancelAfter(ClosePatience);
+    }
+
+    public void clear() => webSocket = null;
+
+    private void AfterLastSend(Func<ClientWebSocket, Task> send)
     {
         if (webSocket is not { } socket) return;
         _lastSend = _lastSend.ContinueWith(async _ =>
         {
             // A failed send needs no word of its own: the end of the connection follows.
-            try { await socket.SendAsync(msg, WebSocketMessageType.Binary, true, _end.Token); }
+            try { await send(socket); }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException) { }
         }, TaskScheduler.Default).Unwrap();
     }
-
-    public void Close()
-    {
-        if (webSocket == null) return;
-        // What was sent last shall still arrive.
-        _lastSend.ContinueWith(_ => _end.CancelAfter(TimeSpan.FromMilliseconds(200)), TaskScheduler.Default);
-    }
-
-    public void clear() => webSocket = null;
 
     private async Task Run(ClientWebSocket socket)
     {
         int closeCode = ErrorCode;
         try
         {
-            await socket.ConnectAsync(_uri ?? throw new WebSocketException("not an address"), _end.Token).ConfigureAwait(false);
+            await socket.ConnectAsync(_uri ?? throw new WebSocketException("not an address"), _end.Token).WaitAsync(Patience).ConfigureAwait(false);
             MainLoop.Post(() => OnConnected?.Invoke(this));
 
             var buffer = new byte[16 * 1024];
@@ -80,7 +88,7 @@ public sealed class WebSocketClient
             }
             closeCode = (int)(socket.CloseStatus ?? 0);
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException or ArgumentException)
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or TimeoutException or IOException or ObjectDisposedException or ArgumentException)
         {
             if (_end.IsCancellationRequested) closeCode = 0;
         }

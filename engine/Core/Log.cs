@@ -8,7 +8,8 @@ public static class Log
     /// <summary>Hears every line, from the thread that wrote it.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    public static bool ShowDebug { get; set; }
+    /// <summary>Off for players; KESTRUNE_LOG=debug turns it on.</summary>
+    public static bool ShowDebug { get; set; } = Environment.GetEnvironmentVariable("KESTRUNE_LOG") == "debug";
 
     public static void Debug(object? message) => Write(LogLevel.Debug, message);
     public static void Warn(object? message) => Write(LogLevel.Warning, message);

@@ -5,7 +5,8 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Small settings that outlive the program. Each change is written to a new file that then takes the place of the old
-/// one, so a crash leaves one or the other whole. A damaged file is kept aside and counts as empty.
+/// one, so a crash leaves one or the other whole. A damaged file is kept aside and counts as empty. Programs that run at
+/// the same time share the file: each writes only the key that it changes.
 /// </summary>
 public static class PlayerPrefs
 {
@@ -17,13 +18,17 @@ public static class PlayerPrefs
     {
         _path = path;
         _values = [];
-        if (path == null || !File.Exists(path)) return;
+        Reload();
+    }
+
+    /// <summary>Takes in what another program has written since.</summary>
+    public static void Reload()
+    {
+        if (_path is not { } path || !File.Exists(path)) return;
         try
         {
             var values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
-            // Looks at every key, which is when one that stands twice is noticed.
-            _ = values.Count;
-            _values = values;
+            foreach ((string key, JsonNode? value) in values) _values[key] = value?.DeepClone();
         }
         catch (Exception e) when (e is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
         {
@@ -45,6 +50,7 @@ public static class PlayerPrefs
 
     public static void DeleteKey(string key)
     {
+        Reload();
         if (_values.Remove(key)) Save();
     }
 
@@ -54,6 +60,7 @@ public static class PlayerPrefs
     private static void Set(string key, JsonValue value)
     {
         if (_values[key] is { } old && JsonNode.DeepEquals(old, value)) return;
+        Reload();
         _values[key] = value;
         Save();
     }
@@ -65,7 +72,10 @@ public static class PlayerPrefs
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
             string fresh = _path + ".new";
-            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write))
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            // Among the settings is what logs the player in; other users of the machine are not to read it.
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using (var file = new FileStream(fresh, options))
             {
                 JsonSerializer.Serialize(file, _values);
                 file.Flush(flushToDisk: true);

@@ -10,11 +10,11 @@ internal sealed class TestServer : IDisposable
 
     private readonly GameServer _server;
 
-    public TestServer(string? folder = null)
+    public TestServer(string? folder = null, int port = 0)
     {
         _server = GameServer.Start(new GameServerOptions
         {
-            Port = 0,
+            Port = port,
             DataFolder = folder,
             Tables = Tables.Value,
             Time = Clock,
@@ -27,7 +27,8 @@ internal sealed class TestServer : IDisposable
     public string Url => _server.Url;
     public string HttpUrl => $"http://127.0.0.1:{_server.Port}";
 
-    public bool Act(TestClient client, Action<Player> act) => _server.Act(client.Account.PlayerId, act);
+    public bool Act(TestClient client, Action<Player> act) => Act(client.Account.PlayerId, act);
+    public bool Act(long player, Action<Player> act) => _server.Act(player, act);
 
     public void Dispose() => _server.Dispose();
 

@@ -24,6 +24,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
 {
     private const string ServerKey = "Kestrune_SeverUri", UseNetKey = "Kestrune_UseNet", AccountKey = "Kestrune_AccountName";
     private const string ConfigKey = "ConfigPackake/ConfigPackage";
+    private const int TitleMusic = 1002;
     private const string Loading = "正在装填弹药... {0}%", Caching = "正在擦拭武器... {0}%", Ready = "点击进入游戏";
 
     /// <summary>Where the text line stands while loading, and when the game is ready.</summary>
@@ -60,6 +61,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         {
             _isLoadingTable = false;
             ShowReady(Ready);
+            SoundMgr.Ins.PlayByAudioId(TitleMusic);
         }
         else
         {
@@ -112,6 +114,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         _configIsInit = true;
         _isLoadingTable = false;
         _uib.LoadingText.Content = Ready;
+        SoundMgr.Ins.PlayByAudioId(TitleMusic);
         LoginMgr.Ins.OnPrecacheComplete();
     }
 

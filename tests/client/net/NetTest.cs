@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using Google.Protobuf;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Net;
+
+/// <summary>A client that talks to a server over a real socket, while its own clock moves only when the test says so.</summary>
+public abstract class NetTest : ClientTest
+{
+    protected NetTest()
+    {
+        EventDispatcher.Clear();
+        MgrControl.Ins.Clear();
+        StageManager.Clear();
+        GameRules.Reset();
+    }
+
+    protected static NetProxy Link => TcpNetworkMgr.Ins.proxy!;
+
+    protected static string? DialogText => SceneTree.Find("txtTips")?.GetComponent<Text>()!.Content;
+
+    /// <summary>Lets messages travel, in frames that take no time unless the test wants it.</summary>
+    protected static void Until(string what, Func<bool> condition, float frame = 0)
+    {
+        for (var patience = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(patience.Elapsed.TotalSeconds < 20, $"never happened: {what}");
+            MainLoop.StepUnseen(frame);
+        }
+    }
+
+    /// <summary>Plays until it happens and says how many seconds that took.</summary>
+    protected static float SecondsUntil(Func<bool> condition)
+    {
+        double start = Time.UnscaledNow;
+        while (!condition())
+        {
+            Assert.True(Time.UnscaledNow - start < 60, "nothing happens for a minute");
+            Play(Time.FixedDeltaTime);
+        }
+        return (float)(Time.UnscaledNow - start);
+    }
+
+    protected static void Tap(string button)
+    {
+        SceneTree.Find(button)!.GetComponent<Button>()!.onClick.Invoke();
+        MainLoop.StepUnseen(0);
+    }
+
+    /// <summary>Hands the client a frame as if it had come from the server.</summary>
+    protected static void Hear(Game code, IMessage message, int number = 0)
+    {
+        Link.OnReceive(ServerFrame.Pack((int)code, number, 0, message));
+        MainLoop.StepUnseen(0);
+    }
+}
