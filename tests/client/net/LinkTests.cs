@@ -24,6 +24,7 @@ public sealed class LinkTests : NetTest, IDisposable
     {
         Connect();
         Ask(Game.AuthLoginCheck);
+        Until("the login arrives", () => _server.Codes.Length == 1);
         PlayerMgr.Ins.AccountInfo = new S2CLogin { PlayerId = 7, ReconnectKey = "first" };
         Hear(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 7 } });
     }
