@@ -38,8 +38,7 @@ internal sealed class FakeServer : IDisposable
     public void Answer<T>(Game code, Func<T, IMessage> answer) where T : IMessage<T>, new() =>
         _answers[code] = message => answer(Read<T>(message));
 
-    public void Send(Game code, IMessage message) =>
-        _socket!.SendAsync(ServerFrame.Pack((int)code, 0, 0, message), WebSocketMessageType.Binary, true, default).Wait();
+    public void Send(Game code, IMessage message) => Send(_socket!, code, message);
 
     /// <summary>Ends the connection without a word.</summary>
     public void Cut() => _client?.Close();
@@ -49,6 +48,9 @@ internal sealed class FakeServer : IDisposable
         _listener.Stop();
         Cut();
     }
+
+    private static void Send(WebSocket socket, Game code, IMessage message) =>
+        socket.SendAsync(ServerFrame.Pack((int)code, 0, 0, message), WebSocketMessageType.Binary, true, default).Wait();
 
     private static T Read<T>(byte[] message) where T : IMessage<T>, new() => new MessageParser<T>(() => new T()).ParseFrom(message);
 
@@ -66,15 +68,15 @@ internal sealed class FakeServer : IDisposable
         byte[] buffer = new byte[64 * 1024];
         try
         {
-            _socket = await ShakeHands(client.GetStream());
-            while (await _socket.ReceiveAsync(buffer, default) is { MessageType: WebSocketMessageType.Binary } part)
+            WebSocket socket = _socket = await ShakeHands(client.GetStream());
+            while (await socket.ReceiveAsync(buffer, default) is { MessageType: WebSocketMessageType.Binary } part)
             {
                 ServerFrame.TryUnpack(buffer.AsSpan(0, part.Count), out int number, out _, out ReadOnlySpan<byte> message);
                 byte[] request = message.ToArray();
                 _received.Enqueue(((Game)number, request));
-                if (_answers.TryGetValue((Game)number, out var answer)) Send((Game)number, answer(request));
+                if (_answers.TryGetValue((Game)number, out var answer)) Send(socket, (Game)number, answer(request));
             }
-            await _socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
         }
         catch (Exception e) when (e is WebSocketException or ObjectDisposedException or IOException or AggregateException) { }
         client.Close();
