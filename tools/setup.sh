@@ -5,7 +5,9 @@ need() { # need "a check that succeeds when it is there" package what-for
     eval "$1" >/dev/null 2>&1 || { missing+=("$2"); reasons+=("  $2: $3"); }
 }
 
-has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || ls /usr/lib/*/"$1"* /usr/lib64/"$1"* /usr/lib/"$1"* 2>/dev/null | grep -q .; }
+has_file() { compgen -G "$1"; }
+
+has_library() { has_file "/usr/lib/*/$1*" || has_file "/usr/lib64/$1*" || has_file "/usr/lib/$1*" || has_file "/lib/*/$1*"; }
 
 setup() { # setup play|test
     missing=() reasons=()
@@ -22,11 +24,10 @@ setup() { # setup play|test
         need 'has_library libXi.so.6' libxi6 "the window"
         need 'has_library libasound.so.2' "$(apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound2t64 || echo libasound2)" "sound"
         need 'command -v fc-list' fontconfig "finding fonts"
-        need 'fc-list :lang=zh-cn family | grep -q .' fonts-noto-cjk "Chinese text"
+        need '[ -n "$(fc-list :lang=zh-cn family)" ]' fonts-noto-cjk "Chinese text"
         if [ "$1" = test ]; then
-            need 'command -v xvfb-run' xvfb "a screen for the tests"
-            need 'command -v xauth' xauth "a screen for the tests"
-            need 'ls /usr/lib/*/dri/*_dri.so /usr/lib/*/dri/libdril_dri.so | grep -q .' libgl1-mesa-dri "drawing without a graphics card"
+            need 'command -v Xvfb' xvfb "a screen for the tests"
+            need 'has_file "/usr/lib/*/dri/*_dri.so"' libgl1-mesa-dri "drawing without a graphics card"
         fi
     fi
     [ ${#missing[@]} -eq 0 ] && return

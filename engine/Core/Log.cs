@@ -11,6 +11,9 @@ public static class Log
     /// <summary>Off for players; KESTRUNE_LOG=debug turns it on.</summary>
     public static bool ShowDebug { get; set; } = Environment.GetEnvironmentVariable("KESTRUNE_LOG") == "debug";
 
+    /// <summary>Where plain lines go.</summary>
+    public static Action<string> Output { get; set; } = Console.Error.WriteLine;
+
     public static void Debug(object? message) => Write(LogLevel.Debug, message);
     public static void Warn(object? message) => Write(LogLevel.Warning, message);
     public static void Error(object? message) => Write(LogLevel.Error, message);
@@ -19,7 +22,7 @@ public static class Log
     {
         string line = message?.ToString() ?? "";
         if (level != LogLevel.Debug || ShowDebug)
-            Console.Error.WriteLine($"{level switch { LogLevel.Error => "error", LogLevel.Warning => "warning", _ => "debug" }}: {RichText.Strip(line)}");
+            Output($"{level switch { LogLevel.Error => "error", LogLevel.Warning => "warning", _ => "debug" }}: {RichText.Strip(line)}");
         Written?.Invoke(level, line);
     }
 }

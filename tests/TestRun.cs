@@ -1,0 +1,27 @@
+using System.Runtime.CompilerServices;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests;
+
+internal static class TestRun
+{
+    [ModuleInitializer]
+    internal static void Begin()
+    {
+        // Effects and scenes of the content use the client's components, whichever test comes first.
+        NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
+        Log.Output = Keep;
+        LogUtil.Debug = Log.Debug;
+        LogUtil.Warn = Log.Warn;
+        LogUtil.Error = Log.Error;
+    }
+
+    /// <summary>Many tests provoke errors on purpose, so the log is only shown with a test that failed.</summary>
+    private static void Keep(string line)
+    {
+        try { TestContext.Current.TestOutputHelper?.WriteLine(line); }
+        catch (InvalidOperationException) { } // a worker that outlived its test
+    }
+}
