@@ -17,14 +17,19 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
 
     protected override string _resKey => "UIAssets/ClubVip/ClubVipUIView";
 
+    /// <summary>Where the lower part comes to rest.</summary>
+    private float _downY;
+
     protected override void Open(object[] args)
     {
+        _uib.StopAllRoutines();
         _uib.StartRoutine(PlayAnim());
         RefreshWindow();
     }
 
     protected override void AddEvent()
     {
+        _downY = _uib.downRect.LocalPosition.Y;
         Listen(EventID.ROLE_REFRESH, RefreshWindow);
         ListenToFlags((flag, _) =>
         {
@@ -52,9 +57,9 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         _uib.titleBg.LocalScale = new Vector3(0, 1, 1);
         _uib.buyBtn.Transform.LocalScale = new Vector3(0, 0, 1);
         foreach (Transform item in _uib.items.Children) item.LocalScale = new Vector3(0, 0, 1);
-        float y = _uib.downRect.LocalPosition.Y;
-        _uib.downRect.SetLocalPos_y(y - 300);
-        Tween.MoveY(_uib.downRect, y, 0.3f).Ease(Ease.InSine);
+        Tween.KillAll(_uib.downRect);
+        _uib.downRect.SetLocalPos_y(_downY - 300);
+        Tween.MoveY(_uib.downRect, _downY, 0.3f).Ease(Ease.InSine);
         _uib.titleIcon.Color = Color.Black;
         _uib.title.Color = Color.White.WithAlpha(0);
         yield return Wait.Seconds(0.4f);
