@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Kestrune.Client;
 
@@ -27,7 +28,7 @@ public sealed class DebugGMUIBingding : BaseUIBinding
 /// Commands for testers. They go to the game server's GM address, and what they change comes back like any other change.
 /// The credentials stand in the environment; without them there is no panel.
 /// </summary>
-public sealed class DebugGMUIView : BaseUI<DebugGMUIBingding>
+public sealed partial class DebugGMUIView : BaseUI<DebugGMUIBingding>
 {
     private const int WaitSeconds = 3;
 
@@ -120,13 +121,16 @@ public sealed class DebugGMUIView : BaseUI<DebugGMUIBingding>
     private static void Act(string act, params (string Name, string Value)[] values) =>
         SendGm($"{_gmUrl}&act={act}{string.Concat(values.Select(value => $"&{value.Name}={Escape(value.Value)}"))}");
 
+    [GeneratedRegex("passwd=[^&]*")]
+    private static partial Regex Secret();
+
     private static void SendGm(string gmString)
     {
         UIRoot.ShowUI<WaitingUIView>(WaitSeconds);
         Http.Get(gmString, answer =>
         {
             UIRoot.CloseSingleUI<WaitingUIView>(true);
-            string address = _password.Length > 0 ? gmString.Replace(Escape(_password), "***") : gmString;
+            string address = Secret().Replace(gmString, "passwd=***");
             LogUtil.Debug(answer != null ? $"<color=#00ff00>GM => {address} Success!</color>" : $"<color=#ff0000>GM => {address} Failed!</color>");
         });
     }
