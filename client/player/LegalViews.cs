@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 public sealed class PrivacyClauseUIBingding : LegalUIBingding;
@@ -38,8 +36,7 @@ public abstract class LegalUIView<T> : BaseUI<T> where T : LegalUIBingding, new(
     protected override void Open(object[] args)
     {
         active = true;
-        _uib.window.LocalScale = Vector3.Zero;
-        Tween.Scale(_uib.window, 1, 0.3f).Ease(Ease.OutBack);
+        PopupMotion.Grow(_uib.window);
     }
 
     private void OnFlag(string flag, GameObject button)
@@ -52,7 +49,7 @@ public abstract class LegalUIView<T> : BaseUI<T> where T : LegalUIBingding, new(
         else if (flag == "Consent")
         {
             active = false;
-            Tween.Scale(_uib.window, 0, 0.25f).Ease(Ease.InBack).OnComplete(() => Close(true));
+            PopupMotion.Shrink(_uib.window, () => Close(true));
         }
     }
 }

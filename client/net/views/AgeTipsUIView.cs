@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 public sealed class AgeTipsUIBingding : BaseUIBinding
@@ -12,7 +10,6 @@ public sealed class AgeTipsUIBingding : BaseUIBinding
 /// <summary>For whom the game is made.</summary>
 public sealed class AgeTipsUIView : BaseUI<AgeTipsUIBingding>
 {
-    private const float Small = 0.3f;
     private bool _isClosing;
 
     protected override string _resKey => "UIAssets/Login/AgeTipsPanel";
@@ -26,14 +23,13 @@ public sealed class AgeTipsUIView : BaseUI<AgeTipsUIBingding>
     protected override void Open(object[] args)
     {
         _isClosing = false;
-        _uib.PopupRoot.LocalScale = new Vector3(Small, Small, 1);
-        Tween.Scale(_uib.PopupRoot, 1, 0.3f).Ease(Ease.OutBack);
+        PopupMotion.Enter(_uib.PopupRoot);
     }
 
     private void StartClosing()
     {
         if (_isClosing) return;
         _isClosing = true;
-        Tween.Scale(_uib.PopupRoot, Small, 0.3f).Ease(Ease.InBack).OnComplete(() => Close(true));
+        PopupMotion.Leave(_uib.PopupRoot, () => Close(true));
     }
 }

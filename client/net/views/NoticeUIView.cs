@@ -23,15 +23,14 @@ public sealed class NoticeUIView : BaseUI<NoticeUIBingding>
         LoginMgr login = LoginMgr.Ins;
         _uib.noticeItem.ShowNotice(login.Title ?? "", login.SmallTitle ?? "", login.NoticeContent ?? "", login.ImgUrl ?? "");
         active = true;
-        _uib.window.LocalScale = Vector3.Zero;
-        Tween.Scale(_uib.window, 1, 0.3f).Ease(Ease.OutBack);
+        PopupMotion.Grow(_uib.window);
     }
 
     private void FlagEvent(string flag, GameObject button)
     {
         if (!active || flag != "Close") return;
         active = false;
-        Tween.Scale(_uib.window, 0, 0.25f).Ease(Ease.InBack).OnComplete(() => Close(true));
+        PopupMotion.Shrink(_uib.window, () => Close(true));
     }
 }
 
