@@ -7,7 +7,7 @@ namespace Kestrune.Pack;
 
 /// <summary>
 /// Reads the rows that people write: cells between bars, under a header line that begins with TypeId. A line
-/// "Field = value" gives a field to every row that follows; {TypeId} in it stands for the row's cell of that name. "#" begins a comment line.
+/// "Field = value" gives a field to every row that follows; {TypeId} in it stands for the row's key. "#" begins a comment line.
 /// </summary>
 public sealed partial class TableText(string file, Type recordType, List<Fault> faults)
 {
@@ -52,18 +52,11 @@ public sealed partial class TableText(string file, Type recordType, List<Fault> 
     {
         var config = (IConfig)Activator.CreateInstance(recordType)!;
         foreach (var (field, value) in _shared)
-            Set(config, field, WithCells(value, cells));
+            Set(config, field, value.Replace("{TypeId}", cells[0]));
         for (int i = 0; i < cells.Length; i++)
             if (_columns![i] is { } field && cells[i] != "")
                 Set(config, field, cells[i]);
         return config;
-    }
-
-    private string WithCells(string value, string[] cells)
-    {
-        for (int i = 0; i < cells.Length && value.Contains('{'); i++)
-            if (_columns![i] is { } column) value = value.Replace($"{{{column.Name}}}", cells[i]);
-        return value;
     }
 
     private void Set(IConfig config, FieldInfo field, string text)
