@@ -69,6 +69,8 @@ public sealed class MainGameMode : GameModeBase
 
     public override void ExitGameMode()
     {
+        // The coins of the last second are his, wherever he goes.
+        ReportKills(currentStageId, currentRound);
         Deactive();
         UnitManager.ClearAllEnemy();
         ResetHero(true);
@@ -272,6 +274,8 @@ public sealed class MainGameMode : GameModeBase
                 fadeTimer = 1.5f;
                 Display?.ShowVictory();
             }
+            // The hero may not fall to a late arrow any more: this win is reported.
+            ProjectileManager.EndShotsOf(UnitTypes.Enemy);
             // He walks out of the picture.
             Follow(false);
             StartMove(Endless);
