@@ -13,7 +13,9 @@ public abstract class GameTest : ClientTest, IDisposable
 {
     internal TestServer Server { get; } = new();
 
-    protected GameTest()
+    protected GameTest() => Forget();
+
+    private static void Forget()
     {
         EventDispatcher.Clear();
         MgrControl.Ins.Clear();
@@ -29,11 +31,20 @@ public abstract class GameTest : ClientTest, IDisposable
         Server.Dispose();
     }
 
+    /// <summary>Ends the client as if its window was closed. The server stays, and so does what the machine remembers.</summary>
+    protected static void CloseGame()
+    {
+        TcpNetworkMgr.Ins.Disconnect();
+        MainLoop.Reset();
+        Forget();
+    }
+
     /// <summary>Logs in as a new player and waits for the fight.</summary>
     protected void EnterGame(INativeSdk? sdk = null)
     {
         PeltoSDKMgr.url = Server.Url;
         PeltoSDKMgr.Sdk = sdk ?? new DesktopSdk();
+        new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
         MgrControl.InitModule();
         PeltoSDKMgr.Ins.Init();
         Until("the SDK is ready", () => PeltoSDKMgr.Ins.HasInitSDK);

@@ -55,7 +55,7 @@ public static class GameRules
     }
 
     /// <summary>Makers of the modes. A side battle adds its own.</summary>
-    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = () => new MainGameMode() };
+    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = static () => new MainGameMode() };
 
     // ---- Modes
 
@@ -92,6 +92,7 @@ public static class GameRules
     {
         ClearData();
         gameModeCache.Clear();
+        Modes[GameModeTypes.MainGame] = static () => new MainGameMode();
         Partners = [];
         VirtualHeros = [];
         OldFight = 0;
