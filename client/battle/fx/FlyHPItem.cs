@@ -54,12 +54,14 @@ public sealed class FlyHPItem
     private void Load()
     {
         if (_loader is { IsDone: false }) return;
-        _loader = Assets.Instantiate(FlyHPItemKey, FlyHPManager.flyHPItemRoot);
+        Transform? root = FlyHPManager.flyHPItemRoot;
+        _loader = Assets.Instantiate(FlyHPItemKey, root);
         _loader.Completed += handle =>
         {
             if (!handle.Result.Exists())
             {
-                LogUtil.Error($"Instantiate {FlyHPItemKey} from addressabe failed");
+                // Whoever leaves the fight takes its numbers along.
+                if (root.Exists()) LogUtil.Error($"Instantiate {FlyHPItemKey} from addressabe failed");
                 return;
             }
             _object = handle.Result;
