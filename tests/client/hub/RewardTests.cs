@@ -14,6 +14,8 @@ public class RewardTests : ClientTest
     {
         EventDispatcher.Clear();
         MgrControl.Ins.Clear();
+        // As in the game, the window is made once and put away between two rewards.
+        SpriteUtil.PrecacheUIGameObject(null);
         SpriteUtil.PrecacheItem(null);
         Play(0.1f);
     }
