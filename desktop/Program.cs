@@ -21,7 +21,8 @@ catch (ArgumentException e)
     return 2;
 }
 
-// The server starts on the side while the window opens and the tables load.
+// The fonts and the server get ready on the side while the window opens and the tables load.
+_ = Task.Run(Fonts.Prepare);
 GameServer? server = null;
 Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(StartServer);
 if (options.Server != null) PeltoSDKMgr.url = options.Server;

@@ -23,6 +23,16 @@ public static class Fonts
         return SKFontManager.Default.MatchCharacter("", style, ["zh"], '中') ?? SKTypeface.Default;
     }
 
+    /// <summary>Opening the faces takes half a second, which a worker may spend while the window opens.</summary>
+    public static void Prepare()
+    {
+        foreach (SKTypeface face in (ReadOnlySpan<SKTypeface>)[_regular, _bold])
+        {
+            using var font = new SKFont(face, MeasureSize);
+            font.GetTextPath("中")?.Dispose();
+        }
+    }
+
     public static SKTypeface FaceOf(int rune, bool bold)
     {
         SKTypeface face = bold ? _bold : _regular;
