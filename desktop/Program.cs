@@ -21,8 +21,9 @@ catch (ArgumentException e)
     return 2;
 }
 
-// The fonts and the server get ready on the side while the window opens and the tables load.
+// What takes long gets ready on the side while the window opens and the tables load.
 _ = Task.Run(Fonts.Prepare);
+_ = Task.Run(() => Sprites.Library.Find("UIAssets/Login/login_bg")?.Drawing);
 GameServer? server = null;
 Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(StartServer);
 if (options.Server != null) PeltoSDKMgr.url = options.Server;
