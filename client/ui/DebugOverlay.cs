@@ -19,7 +19,7 @@ public sealed class DebugOverlay : Component
     private Text _facts = null!;
     private float _sinceShown, _longest;
     private int _frames;
-    private long _allocated;
+    private long _allocated, _leastAllocated;
 
     public static void Create() => Templates.Find("UICoreRes/DebugOverlay")?.Instantiate();
 
@@ -60,22 +60,25 @@ public sealed class DebugOverlay : Component
     protected override void Update()
     {
         if (Keyboard.WasPressed(Key.F1)) _ground.SetActive(!_ground.ActiveSelf);
+        // The least of the last frames: the others paid for this text.
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        _leastAllocated = Math.Min(_leastAllocated, allocated - _allocated);
+        _allocated = allocated;
         _frames++;
         _longest = Math.Max(_longest, Time.RealDeltaTime);
         _sinceShown += Time.RealDeltaTime;
         if (_sinceShown < Pause) return;
         if (_ground.ActiveSelf) Describe();
-        _allocated = GC.GetAllocatedBytesForCurrentThread();
+        _leastAllocated = long.MaxValue;
         _sinceShown = _longest = 0;
         _frames = 0;
     }
 
     private void Describe()
     {
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - _allocated) / _frames;
         DrawList drawn = FrameRenderer.List;
         _text.Clear();
-        _text.AppendLine($"{_frames / _sinceShown:F0} 帧/秒   最长 {_longest * 1000:F1} ms   分配 {bytes} B/帧   {drawn.QuadCount} 四边形 / {drawn.Batches.Count} 批");
+        _text.AppendLine($"{_frames / _sinceShown:F0} 帧/秒   最长 {_longest * 1000:F1} ms   分配 {_leastAllocated} B/帧   {drawn.QuadCount} 四边形 / {drawn.Batches.Count} 批");
         _text.Append("界面 ").AppendJoin("  ", OpenViews()).AppendLine();
         _text.Append("指针 ").AppendLine(Describe(PointerInput.Hovered));
         _text.AppendLine().AppendJoin('\n', _messages).AppendLine().AppendLine().AppendJoin('\n', _log);
