@@ -39,7 +39,7 @@ try
     Textures.Use(window);
     Audio.Device = window;
     PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, serverReady);
-    AppLauncher.Start();
+    AppLauncher.OnAfterSceneLoadRuntime();
     new GameObject("Screenshots").AddComponent<ScreenshotKey>().Window = window;
     if (options.Debug) DebugOverlay.Create();
 

@@ -3,11 +3,15 @@ namespace Kestrune.Client;
 /// <summary>Drives the game each frame: the stage, the server's clock, the managers.</summary>
 public sealed class AppLauncher : Component
 {
-    private const string AtlasFolder = "UIAssets/Atlas/";
+    private const string FirstScene = "StartScene", AtlasFolder = "UIAssets/Atlas/";
 
-    /// <summary>Builds the client in the window, or without one, that is already there.</summary>
-    public static void Start()
+    /// <summary>
+    /// Builds the client, in a window or without one. A program that begins with a scene of its own gets a client that
+    /// does nothing.
+    /// </summary>
+    public static void OnAfterSceneLoadRuntime(string scene = FirstScene)
     {
+        if (scene != FirstScene) return;
         NodeTypes.AddAssembly(typeof(AppLauncher).Assembly);
         LogUtil.Debug = Log.Debug;
         LogUtil.Warn = Log.Warn;
@@ -15,12 +19,13 @@ public sealed class AppLauncher : Component
 
         PeltoSDKMgr.Ins.Init();
         new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
+        Sprites.CompleteKey = RequestAtlas;
         StageManager.Ins.EnterStage<LoginStage>();
         GameIdleMgr.Ins.Initialize();
     }
 
-    /// <summary>The full key of an atlas that a picture names in short.</summary>
-    public static string AtlasKey(string key) => key.Contains(AtlasFolder) ? key : AtlasFolder + key;
+    /// <summary>Where to look for a picture that names its atlas in short.</summary>
+    public static string RequestAtlas(string key) => key.Contains(AtlasFolder) ? key : AtlasFolder + key;
 
     protected override void Update()
     {

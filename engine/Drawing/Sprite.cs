@@ -72,6 +72,9 @@ public static class Sprites
 
     public static PictureLibrary Library { get; set; } = new(Path.Combine(ContentFolder.Sources, "pictures"));
 
+    /// <summary>Makes a whole key of one that names no picture; the game knows where its atlases lie.</summary>
+    public static Func<string, string>? CompleteKey { get; set; }
+
     /// <summary>Pictures that are still being drawn; 0 means that a screenshot shows everything.</summary>
     public static int Pending => _pending;
 
@@ -80,7 +83,7 @@ public static class Sprites
     {
         if (_byKey.TryGetValue(key, out Sprite? sprite)) return sprite;
         Picture? picture = null;
-        try { picture = Library.Find(key); }
+        try { picture = Library.Find(key) ?? (CompleteKey?.Invoke(key) is { } full && full != key ? Library.Find(full) : null); }
         catch (Exception e) { Log.Error($"{key}: {e.Message}"); }
         return _byKey[key] = picture == null ? null : new Sprite(picture);
     }

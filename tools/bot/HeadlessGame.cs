@@ -28,7 +28,7 @@ public sealed class HeadlessGame : IDisposable
     {
         _server = GameServer.Start(new GameServerOptions { Port = 0, DataFolder = dataFolder, Time = _time });
         PeltoSDKMgr.url = _server.Url;
-        AppLauncher.Start();
+        AppLauncher.OnAfterSceneLoadRuntime();
     }
 
     /// <summary>Seconds played.</summary>

@@ -89,6 +89,19 @@ public class ManagerTests : ClientTest
         Assert.NotEqual(host, GlobalMonoMgr.Ins.GameObject);
     }
 
+    [Fact]
+    public void The_client_starts_with_the_first_scene_of_the_game_alone()
+    {
+        AppLauncher.OnAfterSceneLoadRuntime("Studio");
+        Assert.Null(SceneTree.Find(nameof(AppLauncher)));
+        Assert.Null(StageManager.Ins.GetCurStage());
+
+        AppLauncher.OnAfterSceneLoadRuntime();
+        Assert.Equal("LoginStage", StageManager.Ins.GetCurStage()!.Name());
+        Assert.NotNull(UIRoot.GetSingleUI<LoginUIView>());
+        Assert.NotNull(Sprites.Find("Common[common_btn]"));
+    }
+
     // ---- Stages
 
     private sealed class Stage : BaseStage

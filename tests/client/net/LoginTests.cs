@@ -25,7 +25,7 @@ public sealed class LoginTests : NetTest, IDisposable
     {
         PeltoSDKMgr.url = url;
         PeltoSDKMgr.Sdk = _sdk;
-        AppLauncher.Start();
+        AppLauncher.OnAfterSceneLoadRuntime();
         MgrControl.InitModule();
         LoginMgr.Ins.OnPrecacheComplete();
     }
