@@ -154,6 +154,29 @@ public class MainScreenTests : BattleTest
     }
 
     [Fact]
+    public void A_screen_that_was_put_away_comes_back_whole()
+    {
+        SpriteUtil.PrecacheUIGameObject(null);
+        Open("5");
+        GameObject first = Main.transform!.GameObject;
+        Main.Close(true);
+        Play(0.1f);
+        UIRoot.ShowUI<MainUIView>();
+        Play(0.1f);
+        Assert.Same(first, Main.transform!.GameObject);
+
+        int calls = 0;
+        EventDispatcher.AddEventListener(EventID.MAINSTAGE_ENTER_BOSS, () => calls++);
+        Main.ShowStageView(true);
+        Main.ShowStage("1-1", 1, 0, true);
+        Play(0.1f);
+        Tap(Find<FlagButton>("btnBoss"));
+        Assert.Equal(1, calls);
+        Tap(Row("attackItem"));
+        Assert.Equal(1, PlayerMgr.Ins.CurState);
+    }
+
+    [Fact]
     public void What_does_not_exist_yet_is_locked_or_hidden()
     {
         Open("0");
