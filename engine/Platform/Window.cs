@@ -50,6 +50,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
     private readonly int _unit, _page;
     private uint _vertexBuffer, _indexBuffer;
     private int _quadRoom;
+    private double _restsAt = double.PositiveInfinity;
     private readonly Dictionary<int, uint> _textures = [];
     private int _lastTexture;
     private readonly Dictionary<string, Sound> _sounds = [];
@@ -117,9 +118,11 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         MainLoop.EndFrame();
     }
 
-    private static void ReadInput()
+    private void ReadInput()
     {
-        if (Raylib.IsWindowResized()) Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        bool isMoving = Raylib.IsWindowResized();
+        if (isMoving || Raylib.GetTime() > _restsAt) Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), isMoving);
+        _restsAt = isMoving ? Raylib.GetTime() + 0.25 : Raylib.GetTime() > _restsAt ? double.PositiveInfinity : _restsAt;
         Vector2 at = Screen.FromWindow(Raylib.GetMousePosition());
         if (Raylib.GetMouseDelta() != Vector2.Zero) PointerInput.Move(at);
         for (int button = 0; button < 3; button++)

@@ -78,16 +78,20 @@ public static class Screen
     /// <summary>Window pixels in one canvas unit.</summary>
     public static float PixelsPerUnit { get; private set; } = 1;
 
+    /// <summary>The same for text, which follows when the window has come to rest: every new size draws all letters anew.</summary>
+    public static float TextPixelsPerUnit { get; private set; } = 1;
+
     /// <summary>The game's rectangle in window pixels, from the upper left.</summary>
     public static Box Viewport { get; private set; } = new(0, 0, Width, Lowest);
 
     /// <summary>Raised when the height changed.</summary>
     public static event Action? Resized;
 
-    public static void Resize(int windowWidth, int windowHeight)
+    public static void Resize(int windowWidth, int windowHeight, bool isMoving = false)
     {
         float height = Math.Clamp(Width * windowHeight / Math.Max(1, windowWidth), Lowest, Highest);
         PixelsPerUnit = Math.Max(0.05f, Math.Min(windowWidth / Width, windowHeight / height));
+        if (!isMoving) TextPixelsPerUnit = PixelsPerUnit;
         float w = Width * PixelsPerUnit, h = height * PixelsPerUnit;
         Viewport = new Box(MathF.Round((windowWidth - w) / 2), MathF.Round((windowHeight - h) / 2), w, h);
         if (height == Height) return;

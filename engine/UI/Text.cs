@@ -136,7 +136,7 @@ public class Text : Graphic, IPreferredSize
 
     private void DrawGlyphs(DrawList list, in Matrix3x2 matrix, float outline, Color? colour, float strength)
     {
-        float pixels = Screen.PixelsPerUnit;
+        float pixels = Screen.TextPixelsPerUnit;
         IReadOnlyList<PlacedGlyph> glyphs = _layout.Glyphs;
         int line = -1;
         Vector2 origin = default;

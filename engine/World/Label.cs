@@ -37,7 +37,7 @@ public sealed class Label : WorldRenderer
         _stale = false;
 
         // The camera's usual zoom: letters that grow for a moment shall not be drawn anew for every size on the way.
-        float pixels = camera.PixelsPerUnit / SpriteRenderer.PictureUnits * Screen.PixelsPerUnit;
+        float pixels = camera.PixelsPerUnit / SpriteRenderer.PictureUnits * Screen.TextPixelsPerUnit;
         Matrix3x2 plane = Matrix3x2.CreateScale(1 / SpriteRenderer.PictureUnits) * toCanvas;
         // What lies below the letters must fade sooner, or it would show through them.
         float strength = Color.A / 255f;
