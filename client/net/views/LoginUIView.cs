@@ -133,18 +133,22 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     };
 
     /// <param name="msgText">May hold a place for the percentage, which is rounded up.</param>
-    private void SetProgress(float pValue, string msgText, bool moveUp = false)
+    private void SetProgress(float pValue, string msgText)
     {
-        if (moveUp) _uib.LoadingText.Rect.SetRectTrasform_y(ReadyHeight);
         _uib.LoadingText.Content = string.Format(CultureInfo.InvariantCulture, msgText, MathF.Ceiling(pValue * 100));
         _uib.LoadingSlider.Value = pValue;
     }
 
     private void ShowReady(string text)
     {
-        SetProgress(1, text, moveUp: true);
-        _uib.LoadingSlider.GameObject.SetActive(false);
+        _uib.LoadingText.Rect.SetRectTrasform_y(ReadyHeight);
+        _uib.LoadingText.Content = text;
         Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InOutSine).Loop(yoyo: true);
+
+        Slider bar = _uib.LoadingSlider;
+        if (_configIsInit) bar.GameObject.SetActive(false);
+        // The last steps take no time, but the bar is to be seen arriving.
+        else Tween.Value(bar.Value, 1, 0.3f, value => bar.Value = value).Link(bar).OnComplete(() => bar.GameObject.SetActive(false));
     }
 
     private void OnClickStart()
