@@ -27,6 +27,17 @@ public sealed class SettingsTests : SceneTest, IDisposable
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File_)!));
     }
 
+    [Fact]
+    public void Programs_that_run_at_the_same_time_keep_each_others_settings()
+    {
+        PlayerPrefs.Open(File_);
+        PlayerPrefs.SetInt("level", 3);
+        File.WriteAllText(File_, """{"level": 4, "name": "another program's"}""");
+        PlayerPrefs.SetFloat("volume", 0.5f);
+        PlayerPrefs.Open(File_);
+        Assert.Equal((4, "another program's", 0.5f), (PlayerPrefs.GetInt("level"), PlayerPrefs.GetString("name"), PlayerPrefs.GetFloat("volume")));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"level\": 3")]

@@ -46,6 +46,9 @@ public sealed class LoginTests : NetTest, IDisposable
         Assert.Equal(["userLogin", "creatRole", "roleEnterGame"], _sdk.Calls);
         Assert.Equal(LoginMgr.Ins.RoleId, $"{PlayerMgr.Ins.PlayerInfo!.PlayerInfo.PlayerId}");
 
+        Play(3);
+        Assert.Equal(["music_login", "music_main"], Sound.Played.Where(clip => clip.StartsWith("music")));
+
         _sdk.Calls.Clear();
         PeltoSDKMgr.Ins.OnLogoutSuccess();
         Assert.Equal("LoginStage", StageManager.Ins.GetCurStage()?.Name());
