@@ -2,6 +2,7 @@ using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GameEvent;
+using Kestrune.Network;
 
 namespace Kestrune.Tests.Client.Core;
 
@@ -63,6 +64,33 @@ public class ManagerTests : ClientTest
             Assert.Equal(["A gone", "Needed update", "C update"], Take());
         }
         finally { LogUtil.Error = before; }
+    }
+
+    /// <summary>A player may leave before anything of a feature has arrived, and meet some managers only later.</summary>
+    [Fact]
+    public void Every_manager_can_be_made_alone_updated_and_reset()
+    {
+        var errors = new List<object>();
+        Action<object> before = LogUtil.Error;
+        LogUtil.Error = errors.Add;
+        try
+        {
+            Type[] managers = [.. typeof(MgrControl).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AbstractMgr)) && !t.IsAbstract)];
+            foreach (Type manager in managers)
+            {
+                MgrControl.Ins.Clear();
+                EventDispatcher.Clear();
+                TcpNetworkMgr.DestroyIns();
+                object made = manager.BaseType!.GetProperty("Ins")!.GetValue(null)!;
+                Assert.Same(made, manager.BaseType.GetProperty("Ins")!.GetValue(null));
+                MgrControl.Ins.OnUpdate();
+                MgrControl.Ins.ResetAllModules();
+                MgrControl.Ins.OnUpdate();
+                ((AbstractMgr)made).Destroy();
+            }
+        }
+        finally { LogUtil.Error = before; }
+        Assert.Empty(errors);
     }
 
     [Fact]
