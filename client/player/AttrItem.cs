@@ -79,8 +79,8 @@ public sealed class AttrItem : UIParts
         }
         costRoot.SetActive(!isMax);
         maxRoot.SetActive(isMax);
-        if (isLock) CheckLock();
-        else lockRoot.SetActive(false);
+        // Asked anew each time: the next player to log in finds the same row.
+        if (unlockBaseAttrKey.Length > 0) CheckLock();
         OnPlayerInfoUpdate();
         if (isMax) attrsView?.SortItem();
     }

@@ -39,7 +39,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
     {
         active = true;
         PopupMotion.Grow(_uib.window);
-        PowerPulse.Start(_uib.fightIcon);
+        NumberMotion.Breathe(_uib.fightIcon);
     }
 
     public void CloseWindow()

@@ -34,7 +34,7 @@ public sealed class PlayerAttrsView : UIParts
 
         RefreshAll();
         OnFightChange();
-        PowerPulse.Start(fightIcon);
+        NumberMotion.Breathe(fightIcon);
         if (!_shown)
         {
             _shown = true;
@@ -105,7 +105,11 @@ public sealed class PlayerAttrsView : UIParts
         held.EndLongPress();
     }
 
-    private void OnFightChange() => fighting.Content = AttrUtil.ConverBigAttrToDisplay(GameRules.player?.Fight ?? BigInteger.Zero, 1, 10);
+    private void OnFightChange()
+    {
+        fighting.Content = AttrUtil.ConverBigAttrToDisplay(GameRules.player?.Fight ?? BigInteger.Zero, 1, 10);
+        NumberMotion.Pop(fighting.Transform);
+    }
 
     private void OnAttrLevelUp(string key, int newLevel, string nextCost)
     {

@@ -44,7 +44,8 @@ public sealed class PlayerInfoView : UIParts
         playerDiamond.Content = AttrUtil.ConverBigAttrToDisplay(PlayerMgr.Ins.DiamonCount, 1, 10);
         ShowLevel();
         ShowPortrait(HeroMgr.Ins.Dresses);
-        if (coins > _coins) Bounce(playerCoin.Transform);
+        // Income shall be felt, however often it comes.
+        if (coins > _coins) NumberMotion.Pop(playerCoin.Transform);
         _coins = coins;
     }
 
@@ -58,12 +59,4 @@ public sealed class PlayerInfoView : UIParts
 
     private void OnHeroLevelUp(int hero, int previousLevel) => ShowLevel();
     private void OnHeroDress(int previous, int hero) => ShowPortrait(hero);
-
-    /// <summary>Income shall be felt, however often it comes.</summary>
-    private static void Bounce(Transform it)
-    {
-        Tween.KillAll(it);
-        it.LocalScale = new Vector3(1.18f, 1.18f, 1);
-        Tween.Scale(it, 1, 0.25f).Ease(Ease.OutBack).Unscaled();
-    }
 }

@@ -68,6 +68,15 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         Listen(EventID.ROLE_REFRESH, OnRoleRefresh);
         Listen(EventID.MAIL_LIST, RefreshMail);
         _uib.playerSkillView.Init();
+        ForgetLastPlayer();
+    }
+
+    /// <summary>The instance is kept from login to login and comes back as it was left.</summary>
+    private void ForgetLastPlayer()
+    {
+        for (int i = 0; i < _tabs.Length; i++) ShowSelected(i, false);
+        ShowStageView(false);
+        _uib.bossFadeGo.SetActive(false);
     }
 
     private void Opens<T>(FlagButton button) where T : UIContainer, new() => Listen(button.onClick, static (_, _) => UIRoot.ShowUI<T>());

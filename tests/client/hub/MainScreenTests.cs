@@ -13,7 +13,7 @@ namespace Kestrune.Tests.Client.Hub;
 
 public class MainScreenTests : BattleTest
 {
-    private static readonly AttrsLevel _levels = new()
+    private readonly AttrsLevel _levels = new()
     {
         AttrSet = new AttrSet { Attack = 10, Hp = 1000, AtkSpeed = 10000, CritRate = 100, CritDmgPercent = 15000 },
         AtkLevel = 1, AtkUpCost = "5", HpLevel = 1, HpUpCost = "5", RestoreHpLevel = 1, RestoreHpUpCost = "5", AtkSpeedLevel = 1, AtkSpeedUpCost = "5",
@@ -33,9 +33,14 @@ public class MainScreenTests : BattleTest
         TcpNetworkMgr.Ins.proxy.Update(0);
     }
 
-    private static void Open(string coins)
+    private void Open(string coins)
     {
         Begin();
+        Login(coins);
+    }
+
+    private void Login(string coins = "0")
+    {
         Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = coins }, AttrsLevel = _levels.Clone() });
         Play(0.1f);
         Main.Show();
@@ -85,6 +90,18 @@ public class MainScreenTests : BattleTest
         Assert.False(Row("doubleHitRateItem").isLock);
         Assert.Null(AnimatedButtonEx.curLongPress);
         PointerInput.Release(PointerInput.Position);
+    }
+
+    [Fact]
+    public void What_one_player_has_opened_is_locked_for_the_next()
+    {
+        Open("0");
+        _levels.CritRateLevel = 30;
+        Login();
+        Assert.False(Row("doubleHitRateItem").isLock);
+        _levels.CritRateLevel = 1;
+        Login();
+        Assert.True(Row("doubleHitRateItem").isLock);
     }
 
     [Fact]
@@ -159,11 +176,15 @@ public class MainScreenTests : BattleTest
         SpriteUtil.PrecacheUIGameObject(null);
         Open("5");
         GameObject first = Main.transform!.GameObject;
+        Main.OpenDungeon();
+        Transform tab = first.GetComponent<MainUIBingding>()!.donwItems[2].Transform;
+        Assert.True(tab.GetChild(1).GameObject.ActiveSelf);
         Main.Close(true);
         Play(0.1f);
         UIRoot.ShowUI<MainUIView>();
         Play(0.1f);
         Assert.Same(first, Main.transform!.GameObject);
+        Assert.Equal((true, false), (tab.GetChild(0).GameObject.ActiveSelf, tab.GetChild(1).GameObject.ActiveSelf));
 
         int calls = 0;
         EventDispatcher.AddEventListener(EventID.MAINSTAGE_ENTER_BOSS, () => calls++);
