@@ -113,10 +113,17 @@ public static class LintCommand
         {
             var rows = (IEnumerable)table.GetType().GetProperty("Rows")!.GetValue(table)!;
             foreach (IConfig row in rows)
-                foreach (var field in table.RecordType.GetFields())
-                    if (field.GetValue(row) is string { Length: > 0 } key && (IsKey(key) || field.Name == nameof(AudioConfig.AudioPath)) && !Exists(key))
-                        yield return $"{table.ConfigPath()} {row.GetKey()}  {field.Name}: nothing is called {key}";
+                foreach (FieldInfo field in table.RecordType.GetFields())
+                    if (field.GetValue(row) is string { Length: > 0 } text && FaultOf(field.Name, text) is { } fault)
+                        yield return $"{table.ConfigPath()} {row.GetKey()}  {field.Name}: {fault}";
         }
+    }
+
+    private static string? FaultOf(string field, string text)
+    {
+        if ((IsKey(text) || field == nameof(AudioConfig.AudioPath)) && !Exists(text)) return $"nothing is called {text}";
+        // Names are put into descriptions, and filling one that brings a new token would never end.
+        return field.EndsWith("Name", StringComparison.OrdinalIgnoreCase) && text.Contains("<param") ? "a name can't hold a token" : null;
     }
 
     /// <summary>Looks through all texts that the client's code holds, in constants and elsewhere.</summary>
