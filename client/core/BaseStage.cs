@@ -3,6 +3,8 @@ namespace Kestrune.Client;
 /// <summary>Loads a stage's scene under a fade, then lets the stage set itself up.</summary>
 public abstract class BaseStage : IStage
 {
+    private const double LongestCover = 2;
+
     private bool _exited;
 
     protected GameObject? sceneRoot;
@@ -51,8 +53,18 @@ public abstract class BaseStage : IStage
         sceneRoot.Transform.LocalPosition = default;
         Init();
         AddEvent();
-        UIRoot.CloseSingleUI<LoadingFadeUIView>(true);
+        MainLoop.StartRoutine(Uncover());
     };
+
+    /// <summary>Shows the stage when its pictures are drawn. A few that take long may follow.</summary>
+    private static IEnumerator<Wait> Uncover()
+    {
+        // The first frame asks for them.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        for (double end = Time.UnscaledNow + LongestCover; Sprites.Pending > 0 && Time.UnscaledNow < end;) yield return Wait.Frame;
+        UIRoot.CloseSingleUI<LoadingFadeUIView>(true);
+    }
 
     private void Retry()
     {

@@ -150,6 +150,14 @@ public static class SpriteUtil
             step?.Invoke();
         };
 
+    /// <summary>Has the pictures of the kept views drawn while nobody waits for them.</summary>
+    public static void DrawKeptViews()
+    {
+        foreach (GameObject view in _uiCacheDic.Values)
+            if (view.Exists())
+                foreach (Image image in view.GetComponentsInChildren<Image>(true)) image.Sprite?.Region(Screen.PixelsPerUnit);
+    }
+
     /// <summary>Puts a kept view away until it is shown again.</summary>
     public static void ReleaseUIGameObject(string key, GameObject view)
     {

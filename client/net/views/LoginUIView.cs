@@ -116,6 +116,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         _uib.LoadingText.Content = Ready;
         SoundMgr.Ins.PlayByAudioId(TitleMusic);
         LoginMgr.Ins.OnPrecacheComplete();
+        SpriteUtil.DrawKeptViews();
     }
 
     /// <summary>Without its tables the game can't go on, so the player may try again.</summary>
