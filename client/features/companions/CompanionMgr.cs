@@ -20,14 +20,14 @@ public sealed class CompanionMgr : BaseMgr<CompanionMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.CompanionInfoList, AckCompanionList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.CompanionAttr, AckCompanionAttr);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.CompanionInfoList, AckCompanionList);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.CompanionAttr, AckCompanionAttr);
     }
 
     public override void RemoveEvent()
     {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.CompanionInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.CompanionAttr);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.CompanionInfoList);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.CompanionAttr);
     }
 
     public override void ResetData()

@@ -16,14 +16,14 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.SkillInfoList, AckSkillList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.SkillAttr, AckSkillAttr);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SkillInfoList, AckSkillList);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SkillAttr, AckSkillAttr);
     }
 
     public override void RemoveEvent()
     {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.SkillInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.SkillAttr);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SkillInfoList);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SkillAttr);
     }
 
     public override void ResetData()

@@ -17,14 +17,14 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.HeroInfoList, AckHeroList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.HeroAttr, AckHeroAttr);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.HeroInfoList, AckHeroList);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.HeroAttr, AckHeroAttr);
     }
 
     public override void RemoveEvent()
     {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.HeroInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.HeroAttr);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.HeroInfoList);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.HeroAttr);
     }
 
     public override void ResetData()
