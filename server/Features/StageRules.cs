@@ -70,7 +70,7 @@ internal sealed class StageRules : Feature
     {
         var table = Tables.Get<MainStageConfigTable>();
         for (int wave = 1; wave <= BossRound; wave++)
-            yield return table.GetConfigItemById(stage * 100 + wave)!;
+            yield return table.Find(stage, wave)!;
     }
 }
 

@@ -135,13 +135,7 @@ public sealed class MainGameMode : GameModeBase
 
     // ---- The stage and its rounds
 
-    private static MainStageConfig? RowOf(int stageId, int round)
-    {
-        int key = MainStageConfigTable.GetKeyByStageIdAndWave(stageId, round);
-        return MainStageConfigTable.Ins.ContainKey(key) ? MainStageConfigTable.Ins.GetConfigItemById(key) : null;
-    }
-
-    private MainStageConfig? Row => RowOf(currentStageId, currentRound);
+    private MainStageConfig? Row => MainStageConfigTable.Ins.Find(currentStageId, currentRound);
 
     private void LoadLevel(string levelKey, float atLeast)
     {

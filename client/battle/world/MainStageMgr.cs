@@ -42,17 +42,17 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.StageMainProgress, AckMainProgress);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.StageFightSpeedUp, AckFightSpeedUp);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.StageMainProgress, AckMainProgress);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.StageFightSpeedUp, AckFightSpeedUp);
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
         EventDispatcher.AddEventListener(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
     }
 
     public override void RemoveEvent()
     {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.StageMainProgress);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.StageFightSpeedUp);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Protocol.Game.StageRefreshFightSpeedUp);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.StageMainProgress);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.StageFightSpeedUp);
+        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.StageRefreshFightSpeedUp);
         EventDispatcher.RemoveEventListener(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
     }
 
@@ -119,11 +119,11 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 
     /// <param name="enemys">The config id of each kill, in order.</param>
     public void ReqDefeatEnemy(List<int> enemys, int stageId, int round) =>
-        NetUtil.Send(Protocol.Game.StageDefeatEnemy, new C2SDefeatEnemy { Enemys = { enemys }, StageId = stageId, Round = round });
+        NetUtil.Send(Game.StageDefeatEnemy, new C2SDefeatEnemy { Enemys = { enemys }, StageId = stageId, Round = round });
 
     public void ReqEndRound(int stageId, int round, bool wasBeated, bool inCycle)
     {
-        NetUtil.Send(Protocol.Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
+        NetUtil.Send(Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
         (currentStageId, this.round, failed, this.inCycle) = (stageId, round, wasBeated, inCycle);
         if (round != BossRound || wasBeated) return;
         // Only the stage after the highest one opens anything; the first is the highest before it was ever cleared.
@@ -137,14 +137,8 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
         EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, 3);
     }
 
-    private static MainStageConfig? RowOf(int stageId, int wave)
-    {
-        int key = MainStageConfigTable.GetKeyByStageIdAndWave(stageId, wave);
-        return MainStageConfigTable.Ins.ContainKey(key) ? MainStageConfigTable.Ins.GetConfigItemById(key) : null;
-    }
-
-    private static int NextOf(int stageId, int wave = 1) => RowOf(stageId, wave)?.NextStage ?? 0;
-    private static string NameOf(int stageId) => RowOf(stageId, 1)?.StageName ?? "";
+    private static int NextOf(int stageId, int wave = 1) => MainStageConfigTable.Ins.Find(stageId, wave)?.NextStage ?? 0;
+    private static string NameOf(int stageId) => MainStageConfigTable.Ins.Find(stageId, 1)?.StageName ?? "";
 
     // ---- Battle speed
 
@@ -186,8 +180,8 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 
     private void OnAdWatched() => ReqFightSpeedUp(speedAdId);
 
-    public void ReqFightSpeedUp(int adId) => NetUtil.Send(Protocol.Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = adId });
-    public void ReqRefreshFightSpeedUp() => NetUtil.Send(Protocol.Game.StageRefreshFightSpeedUp, new C2SRefreshFightSpeedUp());
+    public void ReqFightSpeedUp(int adId) => NetUtil.Send(Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = adId });
+    public void ReqRefreshFightSpeedUp() => NetUtil.Send(Game.StageRefreshFightSpeedUp, new C2SRefreshFightSpeedUp());
 
     private void AckFightSpeedUp(ByteBuf buffer)
     {

@@ -23,7 +23,7 @@ public sealed class TestGameMode(int stageId, int wave) : GameModeBase
         Begin();
     }
 
-    private MainStageConfig Row => MainStageConfigTable.Ins.GetConfigItemById(MainStageConfigTable.GetKeyByStageIdAndWave(stageId, wave))!;
+    private MainStageConfig Row => MainStageConfigTable.Ins.Find(stageId, wave)!;
 
     private void Begin()
     {
