@@ -7,4 +7,10 @@ public static class ConfigMgr
 
     public static void ParseStep(ConfigPack cp, int startIndex, int parseCount) =>
         ConfigTables.Client.ParseStep(cp, startIndex, parseCount);
+
+    /// <summary>Fills all tables at once, for tools and tests, which have no loading screen. Nothing happens to filled ones.</summary>
+    public static void LoadBuilt()
+    {
+        if (InitConfigTable.Ins.GetConfigItemCount() == 0) ParseStep(ConfigPack.ReadBuilt(), 0, CfgList.Count);
+    }
 }

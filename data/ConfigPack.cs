@@ -16,6 +16,15 @@ public sealed class ConfigPack
     public static ConfigPack Read(ReadOnlyMemory<byte> file) =>
         MessagePackSerializer.Deserialize<ConfigPack>(file, Options);
 
+    /// <summary>The pack of the build. It stands in a folder "content" beside the program or beside one of the folders above it.</summary>
+    public static ConfigPack ReadBuilt()
+    {
+        for (string? folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+            if (Path.Combine(folder, "content", "config.pack") is var file && File.Exists(file))
+                return Read(File.ReadAllBytes(file));
+        throw new FileNotFoundException("there is no content/config.pack beside the program");
+    }
+
     public byte[] ToBytes() => MessagePackSerializer.Serialize(this, Options);
 
     /// <summary>Adds a table at the end.</summary>

@@ -31,7 +31,7 @@ public sealed class GameServer : IDisposable
     private GameServer(GameServerOptions options)
     {
         _options = options;
-        var tables = options.Tables ?? ConfigTables.Load(ConfigPack.Read(File.ReadAllBytes(PackFile())));
+        var tables = options.Tables ?? ConfigTables.Load(ConfigPack.ReadBuilt());
         _rules = new Rulebook(tables, new GameClock(options.Time, tables));
         _store = new Store(options.DataFolder);
         _gate = new Gate(_store, _rules);
@@ -178,14 +178,5 @@ public sealed class GameServer : IDisposable
         {
             return false;
         }
-    }
-
-    /// <summary>The pack stands in a folder "content" beside the program or beside one of the folders above it.</summary>
-    internal static string PackFile()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "content", "config.pack") is var file && File.Exists(file))
-                return file;
-        throw new FileNotFoundException("there is no content/config.pack beside the program");
     }
 }

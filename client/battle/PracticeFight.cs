@@ -16,7 +16,7 @@ public static class PracticeFight
     public static void Start(GameModeBase mode, AttrSet attributes, params int[] companions)
     {
         NodeTypes.AddAssembly(typeof(MainStage).Assembly);
-        if (MainStageConfigTable.Ins.GetConfigItemCount() == 0) LoadTables();
+        ConfigMgr.LoadBuilt();
 
         _ = (PlayerMgr.Ins, HeroMgr.Ins, CompanionMgr.Ins, MainStageMgr.Ins);
         Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "0" }, AttrsLevel = new AttrsLevel { AttrSet = attributes } });
@@ -32,10 +32,4 @@ public static class PracticeFight
 
     /// <summary>Lets the managers hear a message as if the server had sent it.</summary>
     public static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
-
-    private static void LoadTables()
-    {
-        string path = Assets.FindRaw("config.pack") ?? throw new FileNotFoundException("The config pack has not been built");
-        ConfigMgr.ParseStep(ConfigPack.Read(File.ReadAllBytes(path)), 0, ConfigMgr.CfgList.Count);
-    }
 }

@@ -11,8 +11,7 @@ public abstract class ClientTest : SceneTest
     private static readonly Lazy<bool> _tables = new(() =>
     {
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
-        if (ConfigTables.Client.Get<AudioConfigTable>().GetConfigItemCount() == 0)
-            ConfigMgr.ParseStep(ConfigPack.Read(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack"))), 0, ConfigMgr.CfgList.Count);
+        ConfigMgr.LoadBuilt();
         LoginUIView.SkipLoading();
         return true;
     });

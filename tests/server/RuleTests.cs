@@ -222,7 +222,7 @@ public class RuleTests
     [Fact]
     public void Every_tip_has_its_text()
     {
-        var hints = ConfigTables.Load(ConfigPack.Read(File.ReadAllBytes(GameServer.PackFile()))).Get<HintConfigTable>();
+        var hints = ConfigTables.Load(ConfigPack.ReadBuilt()).Get<HintConfigTable>();
         Assert.All(Enum.GetValues<Tip>(), tip => Assert.True(hints.ContainKey((int)tip), tip.ToString()));
     }
 
@@ -232,7 +232,7 @@ public class RuleTests
     public void A_day_begins_with_the_reset(int hour, int minute, int daysLater)
     {
         var time = new TestClock { Now = new DateTimeOffset(2030, 1, 1, 5, 0, 0, TimeSpan.FromHours(8)) };
-        var clock = new GameClock(time, ConfigTables.Load(ConfigPack.Read(File.ReadAllBytes(GameServer.PackFile()))));
+        var clock = new GameClock(time, ConfigTables.Load(ConfigPack.ReadBuilt()));
         int before = clock.Today;
         time.Now = new DateTimeOffset(2030, 1, 2, hour, minute, 0, TimeSpan.FromHours(8));
         Assert.Equal(before + daysLater, clock.Today);

@@ -34,7 +34,7 @@ internal sealed class TestServer : IDisposable
 
     private static ConfigTables ReadTables()
     {
-        var pack = ConfigPack.Read(File.ReadAllBytes(GameServer.PackFile()));
+        var pack = ConfigPack.ReadBuilt();
         Replace(pack,
             new AdvertisementConfig { TypeId = 22, DailyLimit = 2, CoolTime = 60, CodeID = 1 },
             new AdvertisementConfig { TypeId = 12, DailyLimit = 2, CodeID = 1, Param = "90015_10" });

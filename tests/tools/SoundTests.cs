@@ -46,7 +46,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Every_sound_of_the_tables_has_a_clip()
     {
-        var tables = ConfigTables.Load(ConfigPack.Read(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack"))));
+        var tables = ConfigTables.Load(ConfigPack.ReadBuilt());
 
         Assert.DoesNotContain(tables.Get<AudioConfigTable>().Rows, row => Assets.FindRaw(row.AudioPath) == null);
     }

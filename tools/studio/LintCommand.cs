@@ -108,7 +108,7 @@ public static class LintCommand
     /// <summary>Every key in a row must name something that is there.</summary>
     private static IEnumerable<string> CheckTables()
     {
-        ConfigTables tables = ConfigTables.Load(ViewCommand.ReadPack());
+        ConfigTables tables = ConfigTables.Load(ConfigPack.ReadBuilt());
         foreach (IConfigTable table in tables.CfgList)
         {
             var rows = (IEnumerable)table.GetType().GetProperty("Rows")!.GetValue(table)!;

@@ -20,7 +20,7 @@ internal static class ViewCommand
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
         using var window = new Window("studio", hidden: true, 720, (int)Option(args, "--height", 1280));
         Textures.Use(window);
-        ConfigMgr.ParseStep(ReadPack(), 0, ConfigMgr.CfgList.Count);
+        ConfigMgr.LoadBuilt();
 
         GameObject canvas = GameObject.NewRect("Canvas");
         canvas.AddComponent<Canvas>().Order = -1;
@@ -83,8 +83,6 @@ internal static class ViewCommand
         ground.Rect.Stretch();
         ground.AddComponent<Image>().Color = Color.Parse("#6aa9d6");
     }
-
-    internal static ConfigPack ReadPack() => ConfigPack.Read(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack")));
 
     /// <summary>Numbers, truths and members such as OkBoxType.OK_CANCEL come as what they are, anything else as text.</summary>
     private static object ToValue(string text)
