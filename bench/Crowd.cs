@@ -39,5 +39,5 @@ internal sealed class Crowd : GameModeBase
     }
 
     public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
-        FlyHPManager.ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+        FlyHPManager.ShowFlyHP(victim, damage, isCrit);
 }

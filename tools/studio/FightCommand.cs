@@ -26,7 +26,7 @@ internal static class FightCommand
             Attack = (long)(12 * blows), Hp = (long)(150 * body), RestoreHp = (long)(20 * body),
             AtkSpeed = 12000, CritRate = 1500, CritDmgPercent = 16000, DoubleHitRate = 500,
         };
-        PracticeFight.Start(new TestGameMode(MainStageMgr.firstStageId + stage - 1, wave), attributes, 40001, 40002, 40003, 40004, 40005);
+        PracticeFight.Start(new PracticeMode(MainStageMgr.firstStageId + stage - 1, wave), attributes, 40001, 40002, 40003, 40004, 40005);
         if (!hidden)
         {
             window.Run();

@@ -21,6 +21,10 @@ public static class FlyHPManager
         flyHPItemCache.Clear();
     }
 
+    /// <summary>A number over the head of whoever was hurt.</summary>
+    public static void ShowFlyHP(Combat victim, BigInteger damage, bool isCrit) =>
+        ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit)
     {
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();

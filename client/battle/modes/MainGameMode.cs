@@ -403,7 +403,7 @@ public sealed class MainGameMode : GameModeBase
     }
 
     public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
-        FlyHPManager.ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+        FlyHPManager.ShowFlyHP(victim, damage, isCrit);
 
     public override void OnUnitDead(Combat attacker, Combat victim)
     {

@@ -2,10 +2,8 @@ using System.Numerics;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>
-/// Fights one wave of the campaign again and again, for the studio, the bench and tests.
-/// </summary>
-public sealed class TestGameMode(int stageId, int wave) : GameModeBase
+/// <summary>Fights one wave of the campaign again and again, for the studio and tests.</summary>
+public sealed class PracticeMode(int stageId, int wave) : GameModeBase
 {
     private const float FirstSteps = 2, Ahead = 4.5f, PauseAfterDeath = 2, SceneWidth = 16.88f;
 
@@ -76,7 +74,7 @@ public sealed class TestGameMode(int stageId, int wave) : GameModeBase
     }
 
     public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
-        FlyHPManager.ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+        FlyHPManager.ShowFlyHP(victim, damage, isCrit);
 
     public override void OnUnitDead(Combat attacker, Combat victim)
     {
