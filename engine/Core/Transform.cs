@@ -154,12 +154,6 @@ public class Transform : Component
         return null;
     }
 
-    /// <summary>Destroys all children at the end of the frame.</summary>
-    public void DestroyChildren()
-    {
-        for (int i = _children.Count - 1; i >= 0; i--) GameObject.Destroy(_children[i].GameObject);
-    }
-
     public Vector2 TransformPoint(Vector2 local) => Vector2.Transform(local, WorldMatrix);
 
     public Vector2 InverseTransformPoint(Vector2 world) =>
@@ -214,8 +208,6 @@ public class Transform : Component
         _world = parent == null ? local : local * parent._world;
         _worldZ = parent == null ? position.Z : parent._worldZ + position.Z;
     }
-
-    protected bool IsDirty => _dirty;
 
     protected void EnsureFresh()
     {

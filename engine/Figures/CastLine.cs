@@ -6,8 +6,7 @@ namespace Kestrune.Engine;
 /// <summary>
 /// One line of the cast: "key | hair=spiky cloth=#f0593f size=1.2". A value with '#' is a colour, the rest are parts by
 /// their kind or joint. "like=key" starts from another figure, "rig", "size" and "faces" say the obvious, "attack=shoot"
-/// picks the way to fight, and
-/// "size.head=1.2", "turn.weapon=-60" and "at.face=0,-12" fit one part to its wearer.
+/// picks the way to fight, and "size.head=1.2", "turn.weapon=-60" and "at.face=0,-12" fit one part to its wearer.
 /// </summary>
 internal sealed class CastLine
 {

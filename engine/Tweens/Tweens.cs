@@ -40,9 +40,6 @@ public abstract partial class Tween
     public static Tween MoveY(Transform it, float to, float seconds) => Change(it, Four(to), seconds,
         static t => Four(t.LocalPosition.Y), static (t, v) => t.LocalPosition = t.LocalPosition with { Y = v.X });
 
-    public static Tween MoveBy(Transform it, Vector2 way, float seconds) => Change(it, Four(way), seconds,
-        static t => Four(t.LocalPosition.X, t.LocalPosition.Y), static (t, v) => t.LocalPosition = new Vector3(v.X, v.Y, t.LocalPosition.Z), relative: true);
-
     /// <summary>Towards a place in the world, or on the canvas for views, whatever the parent does.</summary>
     public static Tween MoveInWorld(Transform it, Vector3 to, float seconds) => Change(it, new Vector4(to, 0), seconds,
         static t => new Vector4(t.Position, 0), static (t, v) => t.Position = Three(v));
@@ -53,17 +50,6 @@ public abstract partial class Tween
 
     public static Tween RotateBy(Transform it, float degrees, float seconds) => Change(it, Four(degrees), seconds,
         static t => Four(t.LocalRotation), static (t, v) => t.LocalRotation = v.X, relative: true);
-
-    // ---- Rectangles of views
-
-    public static Tween Anchored(RectTransform it, Vector2 to, float seconds) => Change(it, Four(to), seconds,
-        static t => Four(t.AnchoredPosition), static (t, v) => t.AnchoredPosition = Two(v));
-
-    public static Tween AnchoredX(RectTransform it, float to, float seconds) => Change(it, Four(to), seconds,
-        static t => Four(t.AnchoredPosition.X), static (t, v) => t.AnchoredPosition = t.AnchoredPosition with { X = v.X });
-
-    public static Tween AnchoredY(RectTransform it, float to, float seconds) => Change(it, Four(to), seconds,
-        static t => Four(t.AnchoredPosition.Y), static (t, v) => t.AnchoredPosition = t.AnchoredPosition with { Y = v.X });
 
     public static Tween Size(RectTransform it, Vector2 to, float seconds) => Change(it, Four(to), seconds,
         static t => Four(t.Size), static (t, v) => t.Size = Two(v));
@@ -105,12 +91,6 @@ public abstract partial class Tween
 
     public static Tween PunchScale(Transform it, float strength, float seconds, float swings = 4) => new SwingTween<Transform>(it, seconds,
         Four(strength, strength), swings, false, static t => new Vector4(t.LocalScale, 0), static (t, v) => t.LocalScale = new Vector3(v.X, v.Y, 1));
-
-    public static Tween PunchMove(Transform it, Vector2 strength, float seconds, float swings = 4) => new SwingTween<Transform>(it, seconds,
-        Four(strength), swings, false, static t => new Vector4(t.LocalPosition, 0), static (t, v) => t.LocalPosition = Three(v));
-
-    public static Tween PunchRotate(Transform it, float degrees, float seconds, float swings = 4) => new SwingTween<Transform>(it, seconds,
-        Four(degrees), swings, false, static t => Four(t.LocalRotation), static (t, v) => t.LocalRotation = v.X);
 
     public static Tween Shake(Transform it, float strength, float seconds, float swings = 12) => new SwingTween<Transform>(it, seconds,
         Four(strength, strength), swings, true, static t => new Vector4(t.LocalPosition, 0), static (t, v) => t.LocalPosition = Three(v));

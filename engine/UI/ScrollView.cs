@@ -82,12 +82,6 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
-    public float HorizontalPosition
-    {
-        get => NormalizedPosition.X;
-        set => NormalizedPosition = NormalizedPosition with { X = value };
-    }
-
     /// <summary>Ends any gliding.</summary>
     public void Stop() => _velocity = _wheel = default;
 

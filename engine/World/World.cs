@@ -95,14 +95,6 @@ public sealed class Camera : Component
         return (new Vector2(point.X, point.Y) - new Vector2(eye.X, eye.Y)) * ScaleAt(point.Z) + CanvasOffset;
     }
 
-    /// <summary>The point of the plane at depth <paramref name="z"/> that shows at this place of the canvas.</summary>
-    public Vector3 CanvasToWorld(Vector2 canvas, float z = 0)
-    {
-        Vector3 eye = Transform.Position;
-        Vector2 flat = (canvas - CanvasOffset) / ScaleAt(z) + new Vector2(eye.X, eye.Y);
-        return new Vector3(flat, z);
-    }
-
     internal bool TryProject(Transform it, out Matrix3x2 toCanvas)
     {
         toCanvas = it.WorldMatrix;
