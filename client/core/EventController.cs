@@ -30,6 +30,9 @@ public sealed class EventController
 
     public void Clear() => _router.Clear();
 
+    /// <summary>Listeners of all keys; one that grows with every window is a listener that nobody removes.</summary>
+    internal int ListenerCount => _router.Values.Sum(listeners => listeners.Length);
+
     // Delegates are contravariant in objects and exact in values, which is the rule wanted here: a listener for the
     // base of all views hears every view, one for long does not hear an int.
 

@@ -26,6 +26,8 @@ public static class EventDispatcher
     /// <summary>Forgets every listener, so that the next test starts clean.</summary>
     public static void Clear() => _eventController.Clear();
 
+    internal static int ListenerCount => _eventController.ListenerCount;
+
     /// <summary>Adds a listener of any parameters and returns what ends it.</summary>
     internal static Action Subscribe(int eventType, Delegate listener)
     {

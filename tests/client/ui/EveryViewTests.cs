@@ -1,6 +1,7 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.GameEvent;
 
 namespace Kestrune.Tests.Client.UI;
 
@@ -25,19 +26,12 @@ public class EveryViewTests : ClientTest
         Log.Written += Hear;
         try
         {
-            var view = (UIContainer)Activator.CreateInstance(typeof(UIRoot).Assembly.GetTypes().Single(t => t.Name == name))!;
-            Show(view);
-            Assert.True(view.HasLoad, "it did not open");
-            GameObject root = view.transform!.GameObject;
-            Show(view);
-            view.Close(false);
-            Play(0.5f);
-            Assert.False(root.ActiveInHierarchy);
-            Show(view);
-            Assert.True(root.ActiveInHierarchy);
-            view.Close(true);
-            Play(0.5f);
-            Assert.Null(view.transform);
+            Type type = typeof(UIRoot).Assembly.GetTypes().Single(t => t.Name == name);
+            OpenAndClose(type);
+            // The first one may have brought managers and filled pools; from then on nothing may stay behind.
+            (int Objects, int Listeners) left = (CountObjects(), EventDispatcher.ListenerCount);
+            OpenAndClose(type);
+            Assert.Equal(left, (CountObjects(), EventDispatcher.ListenerCount));
         }
         finally
         {
@@ -46,6 +40,25 @@ public class EveryViewTests : ClientTest
         }
         Assert.Empty(faults);
     }
+
+    private static void OpenAndClose(Type type)
+    {
+        var view = (UIContainer)Activator.CreateInstance(type)!;
+        Show(view);
+        Assert.True(view.HasLoad, "it did not open");
+        GameObject root = view.transform!.GameObject;
+        Show(view);
+        view.Close(false);
+        Play(0.5f);
+        Assert.False(root.ActiveInHierarchy);
+        Show(view);
+        Assert.True(root.ActiveInHierarchy);
+        view.Close(true);
+        Play(0.5f);
+        Assert.Null(view.transform);
+    }
+
+    private static int CountObjects() => SceneTree.Roots.Sum(root => root.GetComponentsInChildren<Transform>(includeInactive: true).Count);
 
     private static void Show(UIContainer view)
     {
