@@ -65,7 +65,8 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
             throw new InvalidOperationException("There is no display to open a window on (neither DISPLAY nor WAYLAND_DISPLAY is set).");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0));
+        // A minimised window plays on: the fight earns coins and the link must answer.
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0));
         Raylib.InitWindow(width > 0 ? width : 540, height > 0 ? height : 960, title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -120,7 +121,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     private void ReadInput()
     {
-        bool isMoving = Raylib.IsWindowResized();
+        bool isMoving = Raylib.IsWindowResized() && !Raylib.IsWindowMinimized();
         if (isMoving || Raylib.GetTime() > _restsAt) Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), isMoving);
         _restsAt = isMoving ? Raylib.GetTime() + 0.25 : Raylib.GetTime() > _restsAt ? double.PositiveInfinity : _restsAt;
         Vector2 at = Screen.FromWindow(Raylib.GetMousePosition());

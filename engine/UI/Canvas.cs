@@ -84,9 +84,6 @@ public static class Screen
     /// <summary>The game's rectangle in window pixels, from the upper left.</summary>
     public static Box Viewport { get; private set; } = new(0, 0, Width, Lowest);
 
-    /// <summary>Raised when the height changed.</summary>
-    public static event Action? Resized;
-
     public static void Resize(int windowWidth, int windowHeight, bool isMoving = false)
     {
         float height = Math.Clamp(Width * windowHeight / Math.Max(1, windowWidth), Lowest, Highest);
@@ -97,7 +94,6 @@ public static class Screen
         if (height == Height) return;
         Height = height;
         foreach (Canvas canvas in Canvas.All) canvas.FitToScreen();
-        Resized?.Invoke();
     }
 
     public static Vector2 FromWindow(Vector2 pixel) => new(
