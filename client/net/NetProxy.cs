@@ -70,7 +70,7 @@ public sealed class NetProxy
     public NetState NetStatus => m_netState;
 
     /// <summary>True from the loss of a connection to the accepted resume: nobody has to log in again then.</summary>
-    public bool IsResuming => m_netState is NetState.Net_ReConnecting or NetState.Net_ReConnected;
+    public bool IsResuming => m_netState is NetState.Net_Disconnected_Negative or NetState.Net_ReConnecting or NetState.Net_ReConnected;
 
     private bool IsOpen => gameSock is { IsOpen: true };
 
@@ -276,20 +276,24 @@ public sealed class NetProxy
 
     /// <summary>
     /// Sends or queues a request. Before the login has left, only the login's own requests pass and all others are
-    /// dropped; while a resume is pending only that passes. A dropped request is gone: nothing is ever sent twice.
+    /// dropped. While a lost session comes back they wait for it: the fight goes on, and what it reports is the player's
+    /// progress. Nothing is ever sent twice.
     /// </summary>
     public void Send(ByteBuf msg)
     {
-        if (!IsOpen) return;
-        if (m_netState == NetState.Net_Connected && (m_sendedIdentify || IsLoginCode(msg.BufType)))
+        if (msg.BufType == (int)Game.GtPlayerReconnect)
         {
-            if (IsLoginCode(msg.BufType)) DoSend(msg);
-            else m_waitSendCache.Enqueue(msg);
+            if (m_netState == NetState.Net_ReConnected) DoSend(msg);
+        }
+        else if (IsLoginCode(msg.BufType))
+        {
+            if (m_netState != NetState.Net_Connected) return;
+            DoSend(msg);
             if (msg.BufType == (int)Game.AuthLoginCheck) m_sendedIdentify = true;
         }
-        else if (m_netState == NetState.Net_ReConnected && msg.BufType == (int)Game.GtPlayerReconnect)
+        else if (IsResuming || m_netState == NetState.Net_Connected && m_sendedIdentify)
         {
-            DoSend(msg);
+            m_waitSendCache.Enqueue(msg);
         }
     }
 
@@ -304,7 +308,7 @@ public sealed class NetProxy
     private void SendWaitQueue()
     {
         m_sendTime -= Time.UnscaledDeltaTime;
-        if (m_sendTime > 0 || !m_waitSendCache.TryDequeue(out ByteBuf? msg)) return;
+        if (m_sendTime > 0 || !IsOpen || m_netState != NetState.Net_Connected || !m_waitSendCache.TryDequeue(out ByteBuf? msg)) return;
         DoSend(msg);
         m_sendTime = SendInterval;
     }

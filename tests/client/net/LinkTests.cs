@@ -139,7 +139,7 @@ public sealed class LinkTests : NetTest, IDisposable
         Hear(Game.TipsInfo, new S2CTips(), number: 9);
         _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectKey = "second" });
         LoseConnection();
-        SecondsUntil(() => Link.IsResuming);
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
         Until("accepted", () => TcpNetworkMgr.Ins.IsConnected);
 
         C2SReconnect asked = Assert.Single(_server.Requests<C2SReconnect>(Game.GtPlayerReconnect));
@@ -154,17 +154,25 @@ public sealed class LinkTests : NetTest, IDisposable
     }
 
     [Fact]
-    public void While_a_resume_is_pending_nothing_else_leaves()
+    public void Requests_wait_for_a_lost_session_to_come_back()
     {
         Enter();
+        Ask(Game.HeroStrength);
         LoseConnection();
-        SecondsUntil(() => Link.IsResuming);
+        Ask(Game.StageEndRound);
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
         Until("open again", () => Link.NetStatus == NetState.Net_ReConnected);
         Ask(Game.HeroInfoList);
         Ask(Game.AuthLoginCheck);
         Play(3);
         Until("the resume arrives", () => _server.Codes.Contains(Game.GtPlayerReconnect));
-        Assert.Equal([Game.AuthLoginCheck, Game.GtPlayerReconnect], _server.Codes);
+        Assert.Equal(Game.GtPlayerReconnect, _server.Codes.Last());
+
+        Hear(Game.GtPlayerReconnect, new S2CReconnect { ReconnectKey = "second" });
+        Play(0.5f);
+        Until("the others follow", () => _server.Codes.Last() == Game.HeroInfoList);
+        Assert.Equal([Game.GtPlayerReconnect, Game.StageEndRound, Game.HeroInfoList], _server.Codes[^3..]);
+        Assert.Single(_server.Codes, Game.AuthLoginCheck);
     }
 
     [Fact]
@@ -173,7 +181,7 @@ public sealed class LinkTests : NetTest, IDisposable
         Enter();
         _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectResult = 1 });
         LoseConnection();
-        SecondsUntil(() => Link.IsResuming);
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
         Until("the player is told", () => DialogText != null);
         Assert.Equal("网络尝试连接失败,将回到登陆界面重新登录", DialogText);
         Tap("btnOK");

@@ -1,6 +1,7 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.Network;
 using Kestrune.Protocol;
 using Kestrune.Tests.Server;
 
@@ -92,7 +93,7 @@ public sealed class LoginTests : NetTest, IDisposable
             Until("the loss is noticed", () => TcpNetworkMgr.Ins.IsDisconnect);
 
             using var restarted = new TestServer(folder, port);
-            SecondsUntil(() => Link.IsResuming);
+            SecondsUntil(() => Link.NetStatus == NetProxy.NetState.Net_ReConnecting);
             Until("the resume is refused", () => DialogText != null);
             _sdk.Calls.Clear();
             Tap("btnOK");
