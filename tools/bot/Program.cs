@@ -3,12 +3,15 @@ using System.Globalization;
 using Kestrune.Bot;
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Engine;
 
-// dotnet run --project tools/bot -c Release -- [minutes]
-// Plays the campaign from the first step and prints its pace.
+// dotnet run --project tools/bot -c Release -- [MINUTES [FOLDER]]
+// Plays the campaign from the first step and prints its pace. With a folder, ./play --data FOLDER goes on from there.
 double minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : 20;
+string? folder = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
+PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
 
-using var game = new HeadlessGame();
+using var game = new HeadlessGame(folder == null ? null : Path.Combine(folder, "server"));
 var bot = new CampaignBot(game);
 game.Enter();
 var watch = Stopwatch.StartNew();

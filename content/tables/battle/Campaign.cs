@@ -14,7 +14,7 @@ internal static class Campaign
     private const int StagesInChapter = 5;
     private const int Waves = 5;
 
-    private static readonly Growth _hp = new(1.325, 1.225), _attack = new(1.24, 1.175), _gold = new(1.25, 1.25);
+    private static readonly Growth _hp = new(1.35, 1.24), _attack = new(1.24, 1.17), _gold = new(1.25, 1.25);
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,
