@@ -7,7 +7,9 @@ using Kestrune.Engine;
 
 // dotnet run --project tools/bot -c Release -- [MINUTES [FOLDER]]
 // Plays the campaign from the first step and prints its pace. With a folder, ./play --data FOLDER goes on from there.
-double minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : 20;
+// Without arguments it checks the first twenty minutes.
+const double FirstMinutes = 20;
+double minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : FirstMinutes;
 string? folder = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
 
@@ -31,5 +33,17 @@ Console.WriteLine($"""
     power            {AttrUtil.ConverBigAttrToDisplay(CampaignBot.Power, 1, 10)}
     speed            {game.Seconds / watch.Elapsed.TotalSeconds:F0} times real time
     """);
+
+if (args.Length > 0) return 0;
+
+(string What, bool IsKept)[] promises =
+[
+    ("a new stage every minute at first", bot.Stages.Count(stage => stage.ReachedAt < 10 * 60) >= 10),
+    ("the first boss who is too strong after ten to fifteen minutes", wall is { ReachedAt: > 10 * 60 and < 15 * 60 }),
+    ("something to buy within a minute", bot.LongestWait < 60),
+    ("after that boss it goes on", bot.Stages[^1] != wall),
+];
+foreach ((string what, bool isKept) in promises) Console.WriteLine($"  {(isKept ? "ok  " : "FAIL")} {what}");
+return promises.All(promise => promise.IsKept) ? 0 : 1;
 
 static string Clock(double seconds) => $"{(int)seconds / 60}:{(int)seconds % 60:D2}";
