@@ -6,7 +6,7 @@ namespace Kestrune.Tables;
 /// <summary>
 /// The campaign: chapters of five stages, each stage of four waves and a boss. The last boss of a chapter is a great one, before
 /// whom a player has to grow. Coins grow faster than attributes do, but not as fast as enemies: alone they carry somebody who
-/// plays all the time to chapter 3 in ten minutes, 6 in an hour and 14 in a day. <c>tools/bot</c> measures it.
+/// plays all the time to chapter 3 in ten minutes and to chapter 7 in an hour. <c>tools/bot</c> measures it.
 /// </summary>
 internal static class Campaign
 {
@@ -14,7 +14,7 @@ internal static class Campaign
     private const int StagesInChapter = 5;
     private const int Waves = 5;
 
-    private static readonly Growth _hp = new(1.35, 1.24), _attack = new(1.24, 1.17), _gold = new(1.25, 1.25);
+    private static readonly Growth _hp = new(1.345, 1.235), _attack = new(1.24, 1.17), _gold = new(1.25, 1.25);
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,

@@ -39,21 +39,21 @@ internal static class AttributeLevels
                 critDamageMaxLevel = 301,
 
                 // Two blows a second are seen, not only counted.
-                atkSpeed = Share(10000, 200, level, 151),
-                atkSpeedCost = Price(50, 1.1, level, 151),
-                atkSpeedMaxLevel = 151,
+                atkSpeed = Share(10000, 200, level, 201),
+                atkSpeedCost = Price(50, 1.1, level, 201),
+                atkSpeedMaxLevel = 201,
 
-                critRate = Share(0, 100, level, 101),
-                critRateCost = Price(40, 1.13, level, 101),
-                critRateMaxLevel = 101,
+                critRate = Share(0, 50, level, 201),
+                critRateCost = Price(40, 1.09, level, 201),
+                critRateMaxLevel = 201,
 
-                doubleHitRate = Share(0, 100, level, 101),
-                doubleHitRateCost = Price(500, 1.16, level, 101),
-                doubleHitRateMaxLevel = 101,
+                doubleHitRate = Share(0, 50, level, 201),
+                doubleHitRateCost = Price(500, 1.10, level, 201),
+                doubleHitRateMaxLevel = 201,
 
-                tripleHitRate = Share(0, 100, level, 101),
-                tripleHitRateCost = Price(20000, 1.18, level, 101),
-                tripleHitRateMaxLevel = 101,
+                tripleHitRate = Share(0, 50, level, 201),
+                tripleHitRateCost = Price(20000, 1.11, level, 201),
+                tripleHitRateMaxLevel = 201,
             };
     }
 
