@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Engine;
 using Kestrune.GamePlay;
@@ -42,6 +43,7 @@ internal sealed class SelfCheck
             && Expect("a tap leads into the game", TapIntoTheGame)
             && Expect("the main screen is open", () => UIRoot.GetSingleUI(nameof(MainUIView)) is { HasLoad: true })
             && Expect("the hero fights", HasHitSomebody)
+            && Expect("his coins buy an upgrade", BuysAnUpgrade)
             && Expect("the window shows it", ShowsAPicture)
             && Expect("and it moves", Moves);
         if (!passed || _errors.Count > 0)
@@ -73,16 +75,28 @@ internal sealed class SelfCheck
 
     private static bool CanBeTapped() => LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
 
-    /// <summary>Taps the middle of the screen now and then, which also closes a notice that lies over it.</summary>
     private bool TapIntoTheGame()
     {
         if (StageManager.Ins.GetCurStage()?.Name() == "MainStage") return true;
-        if (Time.UnscaledNow < _nextTap) return false;
-        _nextTap = Time.UnscaledNow + 2;
         UIRoot.CloseSingleUI<NoticeUIView>(true);
-        PointerInput.Press(default);
-        PointerInput.Release(default);
+        Tap(default);
         return false;
+    }
+
+    private bool BuysAnUpgrade()
+    {
+        if (PlayerMgr.Ins.GetAttrLevelByAttrKey("attack") > 1) return true;
+        if (UIRoot.GetSingleUI<MainUIView>()?.transform?.Find("attackItem") is RectTransform card) Tap(card.CanvasArea.Center);
+        return false;
+    }
+
+    /// <summary>At most every other second, or answers on their way would cross the next tap.</summary>
+    private void Tap(Vector2 at)
+    {
+        if (Time.UnscaledNow < _nextTap) return;
+        _nextTap = Time.UnscaledNow + 2;
+        PointerInput.Press(at);
+        PointerInput.Release(at);
     }
 
     private static bool HasHitSomebody()
