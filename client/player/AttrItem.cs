@@ -7,7 +7,7 @@ namespace Kestrune.Client;
 public sealed class AttrItem : UIParts
 {
     private const string MaxCost = "MAX";
-    private const float Swell = 1.2f, SwellSeconds = 0.05f;
+    private const float Swell = 1.2f, SwellSeconds = 0.05f, UnlockFlashSeconds = 0.8f;
 
     private static readonly ButtonAnim _press = new(new Vector2(0.96f), Ease.Linear, 0.06f);
     private static readonly Color _tooDear = new(255, 92, 76);
@@ -97,6 +97,7 @@ public sealed class AttrItem : UIParts
         if (!isLock || newLevel < unlockBaseAttrLevel) return;
         isLock = false;
         lockRoot.SetActive(false);
+        LightGoActive(UnlockFlashSeconds);
         OnPlayerInfoUpdate();
         attrsView?.SortItem();
     }

@@ -68,7 +68,15 @@ public abstract class FlyIcons : Component
         _iconPool.Enqueue(icon);
     }
 
-    protected static Action<IconImage> PictureOf(int itemId) => icon => icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(itemId));
+    /// <summary>Most bursts are coins, and most idle icons show one already.</summary>
+    protected static Action<IconImage> PictureOf(int itemId)
+    {
+        string key = ItemConfigTable.Ins.GetItemIcon(itemId);
+        return icon =>
+        {
+            if (icon.Picture != key || icon.Color.A == 0) icon.SetIconKey(key);
+        };
+    }
 }
 
 /// <summary>Rewards of views, in front of everything.</summary>
