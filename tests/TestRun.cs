@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.CompilerServices;
 using Kestrune.Client;
 using Kestrune.Data;
@@ -12,6 +13,8 @@ internal static class TestRun
     {
         // Effects and scenes of the content use the client's components, whichever test comes first.
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
+        // Many players have a proxy, which can't find a server on their own machine.
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
         Log.Output = Keep;
         LogUtil.Debug = Log.Debug;
         LogUtil.Warn = Log.Warn;

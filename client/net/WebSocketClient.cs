@@ -31,6 +31,7 @@ public sealed class WebSocketClient
     public void Init(string uri)
     {
         webSocket = new ClientWebSocket();
+        webSocket.Options.Proxy = OutsideProxy.Instance;
         // A line that went dead without a word is found out by the socket itself, and ends like any other.
         webSocket.Options.KeepAliveInterval = Patience / 2;
         webSocket.Options.KeepAliveTimeout = Patience;

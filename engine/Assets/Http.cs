@@ -4,7 +4,7 @@ namespace Kestrune.Engine;
 public static class Http
 {
     private const int Largest = 16 * 1024 * 1024;
-    private static readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = Largest };
+    private static readonly HttpClient _client = new(new SocketsHttpHandler { Proxy = OutsideProxy.Instance }) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = Largest };
 
     /// <param name="done">Gets the body, or none when the address is no web address or does not answer.</param>
     public static async void Get(string address, Action<byte[]?> done)

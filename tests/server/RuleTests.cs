@@ -207,7 +207,7 @@ public class RuleTests
     {
         using var server = new TestServer();
         await using var client = await TestClient.Enter(server.Url);
-        using var http = new HttpClient();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         string login = act.Contains("passwd") ? "username=tester" : "username=tester&passwd=secret";
 
         var response = await http.GetAsync($"{server.HttpUrl}/gm?{login}&account={client.Account.OpenId}&{act}", TestContext.Current.CancellationToken);
@@ -243,7 +243,7 @@ public class RuleTests
 
     private static async Task<HttpStatusCode> Pay(TestServer server, string order, string prepare)
     {
-        using var http = new HttpClient();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["order"] = order, ["prepare"] = prepare });
         return (await http.PostAsync($"{server.HttpUrl}/pay", form)).StatusCode;
     }

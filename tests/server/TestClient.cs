@@ -22,6 +22,7 @@ internal sealed class TestClient : IAsyncDisposable
     public static async Task<TestClient> Connect(string url)
     {
         var client = new TestClient();
+        client._socket.Options.Proxy = null;
         await client._socket.ConnectAsync(new Uri(url), new CancellationTokenSource(Patience).Token);
         return client;
     }
