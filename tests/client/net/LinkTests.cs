@@ -158,6 +158,7 @@ public sealed class LinkTests : NetTest, IDisposable
     {
         Enter();
         Ask(Game.HeroStrength);
+        Until("one has left", () => _server.Codes.Contains(Game.HeroStrength));
         LoseConnection();
         Ask(Game.StageEndRound);
         SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
