@@ -21,8 +21,6 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 {
     private const int OneSound = 2004, ManySound = 2005, ShakeFrom = 11;
 
-    private bool active;
-
     protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
 
     public override object[] SampleArgs => ["获得奖励！", new ShowItem[] { new() { ItemConfigId = 90001, Count = 500 }, new() { ItemConfigId = 90002, Count = 100 } }, UIRoot.GetLayer(UILayer.PopUp), false];
@@ -45,8 +43,7 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 
         transform!.SetParent((Transform)args[2], keepWorldPosition: false);
         Particles.Restart(_uib.particle);
-        active = true;
-        PopupMotion.Grow(_uib.window);
+        Grow(_uib.window);
     }
 
     private void ShowSingle(ShowItem reward)
@@ -63,12 +60,7 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         _uib.rewardList.ShowItemRewardList(rewards, showCount: true);
     }
 
-    protected override void AddEvent() => Listen(_uib.sureBtn.onClick, (flag, _) =>
-    {
-        if (!active || flag != "Close") return;
-        active = false;
-        PopupMotion.Shrink(_uib.window, () => Close(true));
-    });
+    protected override void AddEvent() => Listen(_uib.sureBtn.onClick, (_, _) => Shrink(_uib.window));
 
     /// <summary>However it closes, the next reward may come.</summary>
     public override void Close(bool isDestroy)

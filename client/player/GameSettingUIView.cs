@@ -10,8 +10,6 @@ public sealed class GameSettingUIBingding : BaseUIBinding
 /// <summary>Sound, screen shake, and how soon the lock screen comes.</summary>
 public sealed class GameSettingUIView : BaseUI<GameSettingUIBingding>
 {
-    private bool active;
-
     protected override string _resKey => "UIAssets/Personal/GameSettingUIView";
 
     /// <summary>In the order of the idle options, which begin at 1.</summary>
@@ -29,8 +27,7 @@ public sealed class GameSettingUIView : BaseUI<GameSettingUIBingding>
         _uib.tgBtn_voice.SetChecked(SoundMgr.Ins.IsMusic(), false);
         _uib.tgBtn_sound.SetChecked(SoundMgr.Ins.IsSound(), false);
         _uib.tgBtn_shake.SetChecked(GameSettingMgr.Ins.IsOnShake, false);
-        active = true;
-        PopupMotion.Grow(_uib.window);
+        Grow(_uib.window);
     }
 
     protected override void AddEvent()
@@ -51,13 +48,9 @@ public sealed class GameSettingUIView : BaseUI<GameSettingUIBingding>
 
     private void OnButton(string flag, GameObject _)
     {
-        if (!active) return;
+        if (IsLeaving) return;
         if (flag == "OpenUser") UIRoot.ShowUI<UserRegistrationProtocolUIView>();
         else if (flag == "OpenPrivacy") UIRoot.ShowUI<PrivacyClauseUIView>();
-        else if (flag == "Close")
-        {
-            active = false;
-            PopupMotion.Shrink(_uib.window, () => Close(true));
-        }
+        else if (flag == "Close") Shrink(_uib.window);
     }
 }

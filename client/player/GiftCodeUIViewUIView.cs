@@ -9,20 +9,14 @@ public sealed class GiftCodeUIViewUIBingding : BaseUIBinding
 /// <summary>Takes a gift code.</summary>
 public sealed class GiftCodeUIViewUIView : BaseUI<GiftCodeUIViewUIBingding>
 {
-    private bool active;
-
     protected override string _resKey => "UIAssets/Personal/GiftCodeUIView";
 
-    protected override void Open(object[] args)
-    {
-        active = true;
-        PopupMotion.Grow(_uib.window);
-    }
+    protected override void Open(object[] args) => Grow(_uib.window);
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (!active) return;
-        if (flag == "Close") CloseWindow();
+        if (IsLeaving) return;
+        if (flag == "Close") Shrink(_uib.window);
         else if (flag == "Sure") Redeem(_uib.codeInput.Content);
     });
 
@@ -34,12 +28,6 @@ public sealed class GiftCodeUIViewUIView : BaseUI<GiftCodeUIViewUIBingding>
             return;
         }
         GiftCodeMgr.Ins.ReqRedeemCode(code);
-        CloseWindow();
-    }
-
-    private void CloseWindow()
-    {
-        active = false;
-        PopupMotion.Shrink(_uib.window, () => Close(true));
+        Shrink(_uib.window);
     }
 }

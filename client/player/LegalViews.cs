@@ -25,31 +25,18 @@ public sealed class UserRegistrationProtocolUIView : LegalUIView<UserRegistratio
 /// <summary>A text to agree to. Who refuses leaves the game at once.</summary>
 public abstract class LegalUIView<T> : BaseUI<T> where T : LegalUIBingding, new()
 {
-    private bool active;
-
     protected override void AddEvent()
     {
         Listen(_uib.RefuseBtn.onClick, OnFlag);
         Listen(_uib.ConsentBtn.onClick, OnFlag);
     }
 
-    protected override void Open(object[] args)
-    {
-        active = true;
-        PopupMotion.Grow(_uib.window);
-    }
+    protected override void Open(object[] args) => Grow(_uib.window);
 
     private void OnFlag(string flag, GameObject button)
     {
-        if (!active) return;
-        if (flag == "Refuse")
-        {
-            GameSettingMgr.Ins.ExitGame();
-        }
-        else if (flag == "Consent")
-        {
-            active = false;
-            PopupMotion.Shrink(_uib.window, () => Close(true));
-        }
+        if (IsLeaving) return;
+        if (flag == "Refuse") GameSettingMgr.Ins.ExitGame();
+        else if (flag == "Consent") Shrink(_uib.window);
     }
 }

@@ -22,9 +22,6 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 {
     private const int ZombieDungeon = 340000;
 
-    /// <summary>Open and not on its way out.</summary>
-    private bool active;
-
     protected override string _resKey => "UIAssets/Personal/PersonalUIView";
 
     protected override void AddEvent() => ListenToFlags((flag, _) => FlagEvent(flag));
@@ -37,16 +34,11 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 
     public void OpenWindow()
     {
-        active = true;
-        PopupMotion.Grow(_uib.window);
+        Grow(_uib.window);
         NumberMotion.Breathe(_uib.fightIcon);
     }
 
-    public void CloseWindow()
-    {
-        active = false;
-        PopupMotion.Shrink(_uib.window, () => Close(true));
-    }
+    public void CloseWindow() => Shrink(_uib.window);
 
     public void Refresh()
     {
@@ -72,7 +64,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 
     public void FlagEvent(string flag)
     {
-        if (!active) return;
+        if (IsLeaving) return;
         switch (flag)
         {
             case "Close": CloseWindow(); break;

@@ -9,7 +9,6 @@ public sealed class WatchAdUIBingding : BaseUIBinding
 /// <summary>Asks before an advert begins.</summary>
 public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
 {
-    private bool bdActive;
     private Action? _watched;
     private int _adId;
 
@@ -23,22 +22,15 @@ public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
         _watched = args[0] as Action;
         _adId = (int)args[1];
         _uib.desc.Content = args.Length > 2 && args[2] is string words ? words : "收看广告，获得奖励！";
-        bdActive = true;
-        PopupMotion.Grow(_uib.window);
+        Grow(_uib.window);
     }
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (!bdActive) return;
+        if (IsLeaving) return;
         if (flag == "WatchAd") AdMgr.Ins.ShowAd(_adId, OnResult, 0);
-        if (flag is "WatchAd" or "CloseAd") CloseWindow();
+        if (flag is "WatchAd" or "CloseAd") Shrink(_uib.window);
     });
-
-    private void CloseWindow()
-    {
-        bdActive = false;
-        PopupMotion.Shrink(_uib.window, () => Close(true));
-    }
 
     /// <summary>The window has gone by then.</summary>
     private void OnResult(bool watched)

@@ -171,6 +171,34 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         action();
     }
 
+    // ---- Windows that come and go with a movement
+
+    /// <summary>The window is on its way out: whatever is still tapped on it means nothing.</summary>
+    protected bool IsLeaving { get; private set; }
+
+    /// <summary>Small windows spring up; <see cref="Leave"/> closes the view behind them.</summary>
+    protected void Enter(Transform window) => Come(window, PopupMotion.Enter);
+
+    protected void Leave(Transform window) => Go(window, PopupMotion.Leave);
+
+    /// <summary>Large windows come out of nothing; <see cref="Shrink"/> closes the view behind them.</summary>
+    protected void Grow(Transform window) => Come(window, PopupMotion.Grow);
+
+    protected void Shrink(Transform window) => Go(window, PopupMotion.Shrink);
+
+    private void Come(Transform window, Action<Transform> motion)
+    {
+        IsLeaving = false;
+        motion(window);
+    }
+
+    private void Go(Transform window, Action<Transform, Action> motion)
+    {
+        if (IsLeaving) return;
+        IsLeaving = true;
+        motion(window, () => Close(true));
+    }
+
     private void EndSubscriptions()
     {
         foreach (Action end in _subscriptions) end();

@@ -36,7 +36,7 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
         _uib.priceTxt.Content = $"￥{args[1]}";
         (_order, _prepare, _answer) = ((string)args[2], (string)args[3], (Action<bool>)args[4]);
         SetBusy(false);
-        PopupMotion.Enter(_uib.window);
+        Enter(_uib.window);
     }
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
@@ -65,6 +65,6 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
         _answer = null;
         UIRoot.ShowUI<FlyTipsUIView>(tip);
         answer(paid);
-        if (transform != null) PopupMotion.Leave(_uib.window, () => Close(true));
+        if (transform != null) Leave(_uib.window);
     }
 }

@@ -10,26 +10,13 @@ public sealed class AgeTipsUIBingding : BaseUIBinding
 /// <summary>For whom the game is made.</summary>
 public sealed class AgeTipsUIView : BaseUI<AgeTipsUIBingding>
 {
-    private bool _isClosing;
-
     protected override string _resKey => "UIAssets/Login/AgeTipsPanel";
 
     protected override void AddEvent()
     {
-        Listen(_uib.BgMask.onClick, StartClosing);
-        Listen(_uib.CloseBtn.onClick, StartClosing);
+        Listen(_uib.BgMask.onClick, () => Leave(_uib.PopupRoot));
+        Listen(_uib.CloseBtn.onClick, () => Leave(_uib.PopupRoot));
     }
 
-    protected override void Open(object[] args)
-    {
-        _isClosing = false;
-        PopupMotion.Enter(_uib.PopupRoot);
-    }
-
-    private void StartClosing()
-    {
-        if (_isClosing) return;
-        _isClosing = true;
-        PopupMotion.Leave(_uib.PopupRoot, () => Close(true));
-    }
+    protected override void Open(object[] args) => Enter(_uib.PopupRoot);
 }

@@ -12,25 +12,15 @@ public sealed class NoticeUIBingding : BaseUIBinding
 /// <summary>The game notice that came with the login.</summary>
 public sealed class NoticeUIView : BaseUI<NoticeUIBingding>
 {
-    private bool active;
-
     protected override string _resKey => "UIAssets/Notice/NoticeUIView";
 
-    protected override void AddEvent() => Listen(_uib.CloseBtn.onClick, FlagEvent);
+    protected override void AddEvent() => Listen(_uib.CloseBtn.onClick, (_, _) => Shrink(_uib.window));
 
     protected override void Open(object[] args)
     {
         LoginMgr login = LoginMgr.Ins;
         _uib.noticeItem.ShowNotice(login.Title ?? "", login.SmallTitle ?? "", login.NoticeContent ?? "", login.ImgUrl ?? "");
-        active = true;
-        PopupMotion.Grow(_uib.window);
-    }
-
-    private void FlagEvent(string flag, GameObject button)
-    {
-        if (!active || flag != "Close") return;
-        active = false;
-        PopupMotion.Shrink(_uib.window, () => Close(true));
+        Grow(_uib.window);
     }
 }
 

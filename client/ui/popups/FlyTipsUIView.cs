@@ -33,7 +33,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
         if (isChange) ShowChange($"{args[0]}", $"{args[1]}", args[2] is true);
         else _uib.tipsText.Content = args.Length > 0 ? $"{args[0]}" : "";
         Burst(isChange || args.Length == 2 && args[1] is true);
-        Enter(isChange ? _uib.battleRoot.Transform : _uib.commonRoot.Transform);
+        Appear(isChange ? _uib.battleRoot.Transform : _uib.commonRoot.Transform);
         showTimer = ShowSeconds;
     }
 
@@ -51,7 +51,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
         if (shown) Particles.Restart(_uib.particle);
     }
 
-    private void Enter(Transform root)
+    private void Appear(Transform root)
     {
         Tween.KillAll(_uib.tipsBg);
         Tween.KillAll(root);

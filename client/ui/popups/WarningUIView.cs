@@ -10,8 +10,6 @@ public sealed class WarningUIBingding : BaseUIBinding
 /// <summary>Asks before something that can't be undone. The caller sets what follows on a yes.</summary>
 public sealed class WarningUIView : BaseUI<WarningUIBingding>
 {
-    private bool _isClosing;
-
     public Action? OnConfirmChange;
 
     protected override string _resKey => "CommonUI/WarningUIView";
@@ -20,29 +18,21 @@ public sealed class WarningUIView : BaseUI<WarningUIBingding>
     /// <summary>[text]</summary>
     protected override void Open(object[] args)
     {
-        _isClosing = false;
         _uib.content.Content = args.Length > 0 ? $"{args[0]}" : "";
-        PopupMotion.Enter(_uib.popupRoot);
+        Enter(_uib.popupRoot);
     }
 
     protected override void AddEvent()
     {
         Listen(_uib.ChangeBtn.onClick, _ => Confirm());
-        Listen(_uib.CancelBtn.onClick, _ => Cancel());
+        Listen(_uib.CancelBtn.onClick, _ => Leave(_uib.popupRoot));
     }
 
     private void Confirm()
     {
-        if (_isClosing) return;
+        if (IsLeaving) return;
         OnConfirmChange?.Invoke();
-        Cancel();
+        Leave(_uib.popupRoot);
         SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
-    }
-
-    private void Cancel()
-    {
-        if (_isClosing) return;
-        _isClosing = true;
-        PopupMotion.Leave(_uib.popupRoot, () => UIRoot.CloseSingleUI<WarningUIView>(true));
     }
 }
