@@ -5,6 +5,7 @@ namespace Kestrune.Client;
 
 public sealed class LoginUIBingding : BaseUIBinding
 {
+    public RectTransform Logo = null!;
     public Text LoadingText = null!;
     public InputField UserNameTxt = null!;
     public Button StartBtn = null!;
@@ -57,6 +58,8 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         FillPicker();
         _uib.noticeBtn.Rect.AnchoredPosition = new(50, WXAdapter.GetSafeAreaTop() - 61);
         _uib.LoadingText.Rect.SetRectTrasform_y(LoadingHeight);
+        float top = _uib.Logo.AnchoredPosition.Y;
+        Tween.Value(top, top + 12, 1.8f, _uib.Logo.SetRectTrasform_y).Link(_uib.Logo).Ease(Ease.InOutSine).Loop(yoyo: true);
         if (_configIsInit)
         {
             _isLoadingTable = false;
