@@ -24,6 +24,7 @@ catch (ArgumentException e)
 // What takes long gets ready on the side while the window opens and the tables load.
 _ = Task.Run(Fonts.Prepare);
 _ = Task.Run(() => Sprites.Library.Find("UIAssets/Login/login_bg")?.Drawing);
+Task firstTemplates = Task.Run(ReadFirstTemplates);
 GameServer? server = null;
 Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(StartServer);
 if (options.Server != null) PeltoSDKMgr.url = options.Server;
@@ -38,6 +39,7 @@ try
     using var window = new Window("Kestrune");
     Textures.Use(window);
     Audio.Device = window;
+    firstTemplates.Wait();
     PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, serverReady);
     AppLauncher.OnAfterSceneLoadRuntime();
     new GameObject("Screenshots").AddComponent<ScreenshotKey>().Window = window;
@@ -63,6 +65,13 @@ finally
 {
     Task.WaitAny(serverReady);
     server?.Dispose();
+}
+
+// Templates belong to the main thread, which does not ask for any before this has ended.
+static void ReadFirstTemplates()
+{
+    NodeTypes.AddAssembly(typeof(AppLauncher).Assembly);
+    foreach (string key in (string[])["UICoreRes/UIRoot", "UIAssets/Login/LoginUIView", "UIAssets/main/MainUIView"]) Templates.Find(key);
 }
 
 void StartServer()
