@@ -38,6 +38,10 @@ try
     PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"));
     using var window = new Window("Kestrune");
     Textures.Use(window);
+    _ = Task.Run(() =>
+    {
+        if (Sprites.Library.Find("UIAssets/Login/icon")?.Rasterise(1) is { } icon) MainLoop.Post(() => window.SetIcon(icon));
+    });
     Audio.Device = window;
     firstTemplates.Wait();
     PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, serverReady);

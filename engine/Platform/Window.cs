@@ -103,6 +103,19 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
     }
 
+    /// <summary>The small picture that desktops show for the window.</summary>
+    public void SetIcon(SKBitmap picture)
+    {
+        // The library wants colours that are not multiplied by their alpha.
+        using var plain = new SKBitmap(picture.Info.WithAlphaType(SKAlphaType.Unpremul));
+        using SKPixmap pixels = picture.PeekPixels();
+        pixels.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+        Raylib.SetWindowIcon(new Raylib_cs.Image
+        {
+            Data = (void*)plain.GetPixels(), Width = plain.Width, Height = plain.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        });
+    }
+
     /// <summary>Runs the game until the window is closed.</summary>
     public void Run(Func<bool>? keepGoing = null)
     {
