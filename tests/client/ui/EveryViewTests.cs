@@ -47,6 +47,7 @@ public class EveryViewTests : ClientTest
         Show(view);
         Assert.True(view.HasLoad, "it did not open");
         GameObject root = view.transform!.GameObject;
+        Assert.Empty(root.GetComponentsInChildren<Text>().Where(IsCutOff).Select(Place));
         Show(view);
         view.Close(false);
         Play(0.5f);
@@ -57,6 +58,17 @@ public class EveryViewTests : ClientTest
         Play(0.5f);
         Assert.Null(view.transform);
     }
+
+    /// <summary>Whether letters reach beyond the text's rectangle, although they were made smaller.</summary>
+    private static bool IsCutOff(Text text)
+    {
+        // Lines are taller than their letters.
+        Box room = text.Rect.Area;
+        room = new Box(room.X - 3, room.Y - 12, room.Width + 6, room.Height + 24);
+        return text.Layout.Glyphs.Select(text.BoxOf).Any(letter => letter.X < room.X || letter.Right > room.Right || letter.Y < room.Y || letter.Top > room.Top);
+    }
+
+    private static string Place(Text text) => $"{text.GameObject.Node?.File}:{text.GameObject.Node?.Line}  no room for \"{text.Content}\"";
 
     private static int CountObjects() => SceneTree.Roots.Sum(root => root.GetComponentsInChildren<Transform>(includeInactive: true).Count);
 
