@@ -63,8 +63,6 @@ public sealed class GameServer : IDisposable
         return server;
     }
 
-    public void Stop() => Dispose();
-
     public void Dispose()
     {
         if (_stop.IsCancellationRequested) return;

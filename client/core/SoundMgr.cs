@@ -55,7 +55,7 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
     /// <summary>The first music starts at once; later ones fade in after the one before has faded out.</summary>
     public void PlayMusic(string clipPath)
     {
-        StopRoutine(_fade);
+        _fade?.Stop();
         if (_asMusic == null) _asMusic = Audio.Play(clipPath, MusicVolume, loop: true, music: true);
         else _fade = StartRoutine(CrossFade(clipPath));
     }

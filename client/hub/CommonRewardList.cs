@@ -146,7 +146,7 @@ public sealed class CommonRewardList : Component
 
     private void StopReveal()
     {
-        StopRoutine(_reveal);
+        _reveal?.Stop();
         _reveal = null;
         StopShake();
     }

@@ -44,8 +44,6 @@ public abstract class Component : EngineObject
     /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> body) => (_routines ??= new RoutineList()).Start(body, this);
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
     public void StopAllRoutines() => _routines?.StopAll();
 
     protected internal virtual void Awake() { }

@@ -24,7 +24,6 @@ public abstract class SignalBase
 public sealed class Signal : SignalBase
 {
     public void AddListener(Action listener) => AddDelegate(listener);
-    public void RemoveListener(Action listener) => RemoveDelegate(listener);
 
     /// <summary>The only listener from now on: for a row that shows another entry than before.</summary>
     public void SetListener(Action listener)
@@ -46,7 +45,6 @@ public sealed class Signal : SignalBase
 public sealed class Signal<T> : SignalBase
 {
     public void AddListener(Action<T> listener) => AddDelegate(listener);
-    public void RemoveListener(Action<T> listener) => RemoveDelegate(listener);
 
     /// <summary>The only listener from now on: for a row that shows another entry than before.</summary>
     public void SetListener(Action<T> listener)
@@ -68,7 +66,6 @@ public sealed class Signal<T> : SignalBase
 public sealed class Signal<T1, T2> : SignalBase
 {
     public void AddListener(Action<T1, T2> listener) => AddDelegate(listener);
-    public void RemoveListener(Action<T1, T2> listener) => RemoveDelegate(listener);
 
     /// <summary>The only listener from now on: for a row that shows another entry than before.</summary>
     public void SetListener(Action<T1, T2> listener)

@@ -21,7 +21,7 @@ public sealed class BasicButton : Component, IPointerEnter, IPointerExit, IPoint
 
     private void FadeTo(float alpha)
     {
-        StopRoutine(_fade);
+        _fade?.Stop();
         _fade = StartRoutine(SpriteUtil.FadeIn(canvasGroup, alpha, fadeTime));
     }
 
