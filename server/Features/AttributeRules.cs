@@ -18,8 +18,8 @@ internal sealed class AttributeRules : Feature
         new("atkSpeed", "atkSpeed", row => (row.atkSpeed, row.atkSpeedCost, row.atkSpeedMaxLevel)),
         new("critRate", "critRate", row => (row.critRate, row.critRateCost, row.critRateMaxLevel)),
         new("critDmgPercent", "critDamage", row => (row.critDmgPercent, row.critDamageCost, row.critDamageMaxLevel)),
-        new("doubleHitRate", "twoHitRate", row => (row.doubleHitRate, row.doubleHitRateCost, row.doubleHitRateMaxLevel), LockId: 24),
-        new("tripleHitRate", "triHitRate", row => (row.tripleHitRate, row.tripleHitRateCost, row.tripleHitRateMaxLevel), LockId: 25),
+        new("doubleHitRate", "twoHitRate", row => (row.doubleHitRate, row.doubleHitRateCost, row.doubleHitRateMaxLevel)),
+        new("tripleHitRate", "triHitRate", row => (row.tripleHitRate, row.tripleHitRateCost, row.tripleHitRateMaxLevel)),
     ];
 
     public AttributeRules(Rulebook rules) : base(rules)
@@ -51,7 +51,7 @@ internal sealed class AttributeRules : Feature
         int level = levels.Of(ladder.Key);
         var (_, cost, highest) = ladder.At(Row(level));
         Refusal.Unless(level < highest && cost != Highest, Tip.HighestLevel);
-        Refusal.Unless(IsUnlocked(levels, ladder), Tip.Locked);
+        Refusal.Unless(IsUnlocked(levels, ladder.Key), Tip.Locked);
         player.Pay(Player.CoinId, BigInteger.Parse(cost));
         levels.Levels[ladder.Key] = level + 1;
 
@@ -61,13 +61,8 @@ internal sealed class AttributeRules : Feature
         return reply;
     }
 
-    // The constant reads "critRate_30": the attribute opens when that other one has reached the level.
-    private bool IsUnlocked(AttributeLevels levels, Ladder ladder)
-    {
-        if (ladder.LockId == 0) return true;
-        string[] condition = Tables.Get<InitConfigTable>().GetConfigItemById(ladder.LockId)!.Value.Split('_');
-        return levels.Of(condition[0]) >= int.Parse(condition[1]);
-    }
+    private bool IsUnlocked(AttributeLevels levels, string key) =>
+        Tables.Get<InitConfigTable>().GetAttrUnlock(key) is not var (other, level) || levels.Of(other) >= level;
 
     private AttributeLevelConfig Row(int level) => Tables.Get<AttributeLevelConfigTable>().GetConfigItemById(level)!;
 
@@ -78,8 +73,7 @@ internal sealed class AttributeRules : Feature
     }
 
     /// <param name="Stem">How the fields of <see cref="AttrsLevel"/> call it.</param>
-    /// <param name="LockId">The constant with the condition that opens it.</param>
-    private sealed record Ladder(string Key, string Stem, Func<AttributeLevelConfig, (int Value, string Cost, int Highest)> At, int LockId = 0);
+    private sealed record Ladder(string Key, string Stem, Func<AttributeLevelConfig, (int Value, string Cost, int Highest)> At);
 }
 
 internal sealed class AttributeLevels

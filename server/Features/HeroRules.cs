@@ -6,13 +6,10 @@ namespace Kestrune.Server;
 /// <summary>The heroes a player owns and the one who fights.</summary>
 internal sealed class HeroRules : Feature
 {
-    private const int HeroCategory = 10;
-    private const int FirstHeroId = 2;
-
     public HeroRules(Rulebook rules) : base(rules)
     {
         AtLogin(PushHeroes);
-        Keeps(HeroCategory, (player, hero, count) =>
+        Keeps(ItemConfigTable.Category_Hero, (player, hero, count) =>
         {
             player.Get<Heroes>().Owned.TryAdd(hero, new Heroes.Hero());
             player.Push(Game.HeroInfoList, List(player.Get<Heroes>()));
@@ -24,7 +21,7 @@ internal sealed class HeroRules : Feature
         var heroes = player.Get<Heroes>();
         if (heroes.Owned.Count == 0)
         {
-            heroes.InUse = int.Parse(Tables.Get<InitConfigTable>().GetConfigItemById(FirstHeroId)!.Value);
+            heroes.InUse = Tables.Get<InitConfigTable>().GetInitHero();
             heroes.Owned.Add(heroes.InUse, new Heroes.Hero());
         }
         player.Push(Game.HeroInfoList, List(heroes));

@@ -76,7 +76,7 @@ internal sealed class StageRules : Feature
 
 internal sealed class Campaign
 {
-    public const int FirstStage = 300001;
+    public const int FirstStage = MainStageConfigTable.FirstStageId;
 
     public int Stage = FirstStage;
     public int Round;

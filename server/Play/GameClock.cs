@@ -5,9 +5,7 @@ namespace Kestrune.Server;
 /// <summary>The time players live by, the same on every machine whatever its own zone.</summary>
 internal sealed class GameClock(TimeProvider time, ConfigTables tables)
 {
-    private const int ResetTimeId = 990001;
-
-    private readonly DailyReset _reset = DailyReset.Parse(tables.Get<InitConfigTable>().GetConfigItemById(ResetTimeId)!.Value);
+    private readonly DailyReset _reset = tables.Get<InitConfigTable>().DailyReset;
 
     /// <summary>Seconds since 1970, UTC.</summary>
     public int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();

@@ -13,8 +13,8 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class Player
 {
-    public const int CoinId = 90001;
-    public const int DiamondId = 90002;
+    public const int CoinId = ItemConfigTable.COIN;
+    public const int DiamondId = ItemConfigTable.DIAMOND;
 
     private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, Converters = { new BigIntegerText() } };
 

@@ -17,7 +17,7 @@ public sealed class MainGameMode : GameModeBase
     /// <summary>Width of one tile of a place.</summary>
     private const float TileWidth = 16.88f;
 
-    private const int CoinId = 90001, FlyingCoins = 3;
+    private const int FlyingCoins = 3;
     private const string DeathPuff = "Effect/Prefab/common/FX_Monster_die01";
     private const string NoMoreStages = "敬请期待";
 
@@ -417,7 +417,7 @@ public sealed class MainGameMode : GameModeBase
         if (GameRules.Camera is { } camera && showFlyGold)
         {
             Vector2 start = camera.GetCamera().WorldToCanvas(victim.GetGoPosition() + new Vector3(victim.Center, 0));
-            FlyIconBattle.Fly(CoinId, start, FlyIconPool.GetGeneralEndPos(CoinId), FlyingCoins, null);
+            FlyIconBattle.Fly(ItemConfigTable.COIN, start, FlyIconPool.GetGeneralEndPos(ItemConfigTable.COIN), FlyingCoins, null);
         }
         killCount++;
         defeatEnemies.Add(victim.configId);

@@ -9,7 +9,7 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 {
-    public const int firstStageId = 300001;
+    public const int firstStageId = MainStageConfigTable.FirstStageId;
     public const int speedAdId = 22;
     private const int BossRound = 5;
 

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>A burst of small icons that jump out of a place and fly to another. Idle ones wait for the next burst.</summary>
 public abstract class FlyIcons : Component
 {
-    protected const int _coinId = 90001, _diamonId = 90002;
+    protected const int _coinId = ItemConfigTable.COIN, _diamonId = ItemConfigTable.DIAMOND;
 
     private const int _maxCount = 50, FlySound = 2007;
     private const string _resKey = "UICoreRes/FlyIcon/FlyIcon";

@@ -21,6 +21,8 @@ public sealed class MainStageConfig : IConfig
 
 public sealed class MainStageConfigTable : BaseConfigTable<MainStageConfigTable, MainStageConfig>
 {
+    public const int FirstStageId = 300001;
+
     public static int GetKeyByStageIdAndWave(int stageId, int wave) => stageId * 100 + wave;
 
     /// <summary>A wave of a stage; none where the campaign has no such stage.</summary>

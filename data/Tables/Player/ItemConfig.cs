@@ -27,6 +27,8 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
     public const int Category_Skill = 7;
     public const int Category_Hero = 10;
 
+    public const int COIN = 90001;
+    public const int DIAMOND = 90002;
     public const int PICKAXE = 90015;
     public const int BOMB = 90016;
     public const int DRILL = 90017;
