@@ -15,10 +15,7 @@ internal sealed class Crowd : GameModeBase
     public static void Begin()
     {
         // Whatever an earlier measure left.
-        MainLoop.Reset();
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-        StageManager.Clear();
+        AppLauncher.Reset();
         Chance.Seed(1);
         var strong = new AttrSet { Attack = 50, Hp = 1_000_000_000, RestoreHp = 100, AtkSpeed = 20000, CritRate = 2000, CritDmgPercent = 15000, DoubleHitRate = 1000 };
         PracticeFight.Start(new Crowd(), strong, 40001, 40002, 40003, 40004, 40005);

@@ -24,6 +24,16 @@ public sealed class AppLauncher : Component
         GameIdleMgr.Ins.Initialize();
     }
 
+    /// <summary>Ends the game without a word to anybody, so that the next one in this process starts clean: another test or measure.</summary>
+    public static void Reset()
+    {
+        MainLoop.Reset();
+        EventDispatcher.Clear();
+        MgrControl.Ins.Clear();
+        StageManager.Clear();
+        GameRules.Reset();
+    }
+
     /// <summary>Where to look for a picture that names its atlas in short.</summary>
     public static string RequestAtlas(string key) => key.Contains(AtlasFolder) ? key : AtlasFolder + key;
 

@@ -19,9 +19,7 @@ public abstract class ClientTest : SceneTest
     protected ClientTest()
     {
         _ = _tables.Value;
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-        StageManager.Clear();
+        AppLauncher.Reset();
         Screen.Resize(720, 1280);
         PlayerPrefs.Open(null);
         Audio.Device = Sound;

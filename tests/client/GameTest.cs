@@ -13,16 +13,7 @@ public abstract class GameTest : ClientTest, IDisposable
 {
     internal TestServer Server { get; } = new();
 
-    protected GameTest() => Forget();
-
-    private static void Forget()
-    {
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-        StageManager.Clear();
-        GameRules.Reset();
-        SpriteUtil.PrecacheItem(null);
-    }
+    protected GameTest() => SpriteUtil.PrecacheItem(null);
 
     public void Dispose()
     {
@@ -35,8 +26,8 @@ public abstract class GameTest : ClientTest, IDisposable
     protected static void CloseGame()
     {
         TcpNetworkMgr.Ins.Disconnect();
-        MainLoop.Reset();
-        Forget();
+        AppLauncher.Reset();
+        SpriteUtil.PrecacheItem(null);
     }
 
     /// <summary>Logs in as a new player and waits for the fight.</summary>

@@ -12,14 +12,6 @@ public abstract class BattleTest : ClientTest
 {
     protected static HeroEntity Hero => GameRules.player!.heroEntity!;
 
-    protected BattleTest()
-    {
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-        StageManager.Clear();
-        GameRules.Reset();
-    }
-
     /// <summary>Enters the main stage with this mode; nothing happens by itself in the default one.</summary>
     protected static void Begin(GameModeBase? mode = null, AttrSet? attributes = null, params int[] companions)
     {

@@ -192,10 +192,7 @@ public class FightTests : BattleTest
             var state = new System.Text.StringBuilder();
             for (int slot = 0; slot < UnitManager.Top; slot++)
                 if (UnitManager.GetUnit(slot) is { } unit) state.AppendLine($"{unit.unitType} {unit.GetPosition()} {unit.GetHealth()}");
-            MainLoop.Reset();
-            EventDispatcher.Clear();
-            MgrControl.Ins.Clear();
-            StageManager.Clear();
+            AppLauncher.Reset();
             return state.ToString();
         }
     }

@@ -16,8 +16,6 @@ public sealed class ModuleLockTests : ClientTest, IDisposable
 
     public ModuleLockTests()
     {
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
         _ = (HeroMgr.Ins, ModuleLockMgr.Ins);
         EventDispatcher.AddEventListener<int>(EventID.MODULE_UNLOCK, _opened.Add);
     }

@@ -12,8 +12,6 @@ public class RewardTests : ClientTest
 
     public RewardTests()
     {
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
         // As in the game, the window is made once and put away between two rewards.
         SpriteUtil.PrecacheUIGameObject(null);
         SpriteUtil.PrecacheItem(null);

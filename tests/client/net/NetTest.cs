@@ -13,14 +13,6 @@ namespace Kestrune.Tests.Client.Net;
 /// <summary>A client that talks to a server over a real socket, while its own clock moves only when the test says so.</summary>
 public abstract class NetTest : ClientTest
 {
-    protected NetTest()
-    {
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-        StageManager.Clear();
-        GameRules.Reset();
-    }
-
     protected static NetProxy Link => TcpNetworkMgr.Ins.proxy!;
 
     protected static string? DialogText => SceneTree.Find("txtTips")?.GetComponent<Text>()!.Content;

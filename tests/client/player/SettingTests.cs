@@ -7,12 +7,6 @@ namespace Kestrune.Tests.Client.Player;
 
 public class SettingTests : ClientTest
 {
-    public SettingTests()
-    {
-        EventDispatcher.Clear();
-        MgrControl.Ins.Clear();
-    }
-
     [Fact]
     public void What_is_switched_off_stays_off_the_next_time()
     {
