@@ -1,12 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Net.WebSockets;
 using Kestrune.Data;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
 
 namespace Kestrune.Server;
 

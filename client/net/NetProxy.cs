@@ -1,8 +1,4 @@
 using Google.Protobuf.Collections;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
 using Kestrune.Protocol;
 
 namespace Kestrune.Network;

@@ -1,6 +1,4 @@
 using System.Net.WebSockets;
-using Kestrune.Client;
-using Kestrune.Engine;
 
 namespace Kestrune.Network;
 

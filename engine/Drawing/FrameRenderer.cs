@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Engine;
 
 /// <summary>Collects a whole frame: the world first, then the canvases from back to front.</summary>

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Protocol;
 

@@ -1,7 +1,6 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
-using Kestrune.GameEvent;
 
 namespace Kestrune.Tests.Client;
 

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Kestrune.Client;
-using Kestrune.Data;
 using Kestrune.Engine;
-using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Tests.Server;
 

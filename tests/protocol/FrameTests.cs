@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Kestrune.Network;
 using Kestrune.Protocol;
 

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Kestrune.Protocol;
 using Kestrune.Server;
 

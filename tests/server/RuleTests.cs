@@ -1,5 +1,4 @@
 using System.Net;
-using System.Numerics;
 using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Protocol;

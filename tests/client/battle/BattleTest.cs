@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Engine;
-using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kestrune.Client;
-using Kestrune.Engine;
 using Kestrune.GamePlay;
 using Kestrune.Skill.SkillSystem;
 

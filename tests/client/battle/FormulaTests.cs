@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestrune.Engine;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.Battle;

@@ -1,5 +1,4 @@
 using Kestrune.Client;
-using Kestrune.Engine;
 using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 

@@ -4,7 +4,6 @@ using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GameEvent;
 using Kestrune.GamePlay;
-using Kestrune.Network;
 using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Battle;

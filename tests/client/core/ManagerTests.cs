@@ -2,7 +2,6 @@ using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GameEvent;
-using Kestrune.Network;
 
 namespace Kestrune.Tests.Client.Core;
 

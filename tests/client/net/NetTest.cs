@@ -1,10 +1,7 @@
 using System.Diagnostics;
 using Google.Protobuf;
 using Kestrune.Client;
-using Kestrune.Data;
 using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
 using Kestrune.Network;
 using Kestrune.Protocol;
 
