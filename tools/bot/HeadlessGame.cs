@@ -34,6 +34,9 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Seconds played.</summary>
     public double Seconds { get; private set; }
 
+    /// <summary>Requests that the server refused. It tells each of them with a tip.</summary>
+    public int Refusals { get; private set; }
+
     public void Dispose() => _server.Dispose();
 
     public void Step()
@@ -64,6 +67,7 @@ public sealed class HeadlessGame : IDisposable
             send(message);
         };
         foreach (Protocol.Game code in _answered) TcpNetworkMgr.Ins.RegisterMsgEvent(code, _ => _waiting.TryDequeue(out double _));
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Protocol.Game.TipsInfo, _ => Refusals++);
     }
 
     /// <summary>Lets real time pass, and next to none in the game.</summary>

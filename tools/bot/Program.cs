@@ -31,6 +31,7 @@ Console.WriteLine($"""
     upgrades         {bot.Upgrades / minutes:F1} a minute, {bot.LongestWait:F0} s without one at most
     levels           {string.Join(", ", CampaignBot.Attributes.Select(key => $"{key} {PlayerMgr.Ins.GetAttrLevelByAttrKey(key)}"))}
     power            {AttrUtil.ConverBigAttrToDisplay(CampaignBot.Power, 1, 10)}
+    refused          {game.Refusals} requests
     speed            {game.Seconds / watch.Elapsed.TotalSeconds:F0} times real time
     """);
 
@@ -42,6 +43,7 @@ if (args.Length > 0) return 0;
     ("the first boss who is too strong after ten to fifteen minutes", wall is { ReachedAt: > 10 * 60 and < 15 * 60 }),
     ("something to buy within a minute", bot.LongestWait < 60),
     ("after that boss it goes on", bot.Stages[^1] != wall),
+    ("a server that believes an honest player", game.Refusals == 0),
 ];
 foreach ((string what, bool isKept) in promises) Console.WriteLine($"  {(isKept ? "ok  " : "FAIL")} {what}");
 return promises.All(promise => promise.IsKept) ? 0 : 1;

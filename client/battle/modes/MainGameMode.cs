@@ -169,6 +169,8 @@ public sealed class MainGameMode : GameModeBase
         UIRoot.ShowUI<BattleLevelFadeUIView>();
         curPhase = StagePhase.NextStageFade;
         currentStageName = Row?.StageName ?? "";
+        // Its name already stands over the dark.
+        Display?.ShowStage(hasStage ? currentStageName : NoMoreStages, currentRound, 0, inCycle);
         LoadLevel(Row?.SceneRsc ?? "", 0.5f);
     }
 
@@ -303,6 +305,7 @@ public sealed class MainGameMode : GameModeBase
         ResetHero(true);
         StartMove(Endless);
         currentStageName = Row?.StageName ?? "";
+        Display?.ShowStage(currentStageName, currentRound, 0, inCycle);
         LoadLevel(Row?.SceneRsc ?? "", 1);
     }
 
