@@ -22,7 +22,7 @@ bot.Play(minutes * 60);
 Console.WriteLine("reached    took  upgrades  lost rounds  lost bosses  boss stood  health left  stage");
 foreach (StageRecord stage in bot.Stages)
 {
-    string name = MainStageConfigTable.Ins.GetConfigItemById(MainStageConfigTable.GetKeyByStageIdAndWave(stage.StageId, 1))!.StageName;
+    string name = MainStageConfigTable.Ins.Find(stage.StageId, 1)!.StageName;
     Console.WriteLine($"{Clock(stage.ReachedAt),7} {Clock(stage.Seconds),7} {stage.Upgrades,9} {stage.LostRounds,12} {stage.LostBosses,12} {stage.BossSeconds,9:F0} s {stage.LowestHealth,12:P0}  {name}");
 }
 StageRecord? wall = bot.Stages.Find(stage => stage.LostBosses > 0);

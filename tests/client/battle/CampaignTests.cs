@@ -161,7 +161,7 @@ public class CampaignTests : BattleTest
         MainStageMgr.Ins.PauseGame(true);
         Play(3);
         MainStageMgr.Ins.ResumeGame(true);
-        int limit = MainStageConfigTable.Ins.GetConfigItemById(First * 100 + 5)!.Time;
+        int limit = MainStageConfigTable.Ins.Find(First, 5)!.Time;
         Assert.Equal((limit + moreTime / 10000f) / speed, Until(StagePhase.CommonFailure), 0.1f);
         Play(0.1f);
         Assert.Equal("敌人已经逃跑", Part<Text>(UIRoot.GetSingleUI<FlyTipsUIView>()!, "tipsText").Content);
@@ -227,7 +227,7 @@ public class CampaignTests : BattleTest
     public void After_the_last_stage_nobody_comes_any_more()
     {
         int last = First;
-        while (MainStageConfigTable.Ins.GetConfigItemById(last * 100 + 1)!.NextStage is > 0 and var next) last = next;
+        while (MainStageConfigTable.Ins.Find(last, 1)!.NextStage is > 0 and var next) last = next;
         Enter(last);
         GoToBoss();
         WinRound();

@@ -1,6 +1,7 @@
-// Classes that others name already and that are being written. Whoever brings the real one deletes its line here.
-
 namespace Kestrune.Client;
+
+// The views of features that are still closed, so that their entrances can name them. A feature that opens brings its own
+// view and takes its line away here.
 
 public sealed class WheelUIView : PendingView;
 public sealed class DailyQuestUIView : PendingView;
@@ -16,6 +17,7 @@ public sealed class CompanionUIView : PendingView;
 public sealed class ShopUIView : PendingView;
 public sealed class ItemViewUIView : PendingView;
 
+/// <summary>Shows nothing.</summary>
 public abstract class PendingView : UIContainer
 {
     protected override string _resKey => "";
