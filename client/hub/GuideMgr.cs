@@ -8,7 +8,5 @@ public sealed class GuideMgr : BaseMgr<GuideMgr>
 
     public bool IsCompleteGuide(int group) => false;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => IsGuiding = false;
 }

@@ -12,7 +12,5 @@ public sealed class QuestMgr : BaseMgr<QuestMgr>
 
     public int GetMainQuestState() => mainQuest?.State ?? 1;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

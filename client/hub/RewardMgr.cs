@@ -20,14 +20,8 @@ public sealed class RewardMgr : BaseMgr<RewardMgr>
 
     public override void AddEvent()
     {
-        EventDispatcher.AddEventListener(EventID.GUIDE_START, GuideStart);
-        EventDispatcher.AddEventListener(EventID.GUIDE_COMPLETE, GuideComplete);
-    }
-
-    public override void RemoveEvent()
-    {
-        EventDispatcher.RemoveEventListener(EventID.GUIDE_START, GuideStart);
-        EventDispatcher.RemoveEventListener(EventID.GUIDE_COMPLETE, GuideComplete);
+        Listen(EventID.GUIDE_START, GuideStart);
+        Listen(EventID.GUIDE_COMPLETE, GuideComplete);
     }
 
     /// <summary>A guide that the logout cut short never completes, so it must not hold the next login's rewards.</summary>

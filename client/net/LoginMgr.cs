@@ -36,18 +36,10 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AuthSelectLoginAddr, AckGateAddr);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AuthLoginCheck, AckLogin);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.GtNoticeData, AckGameNotice);
-        EventDispatcher.AddEventListener<int>(EventID.TCP_CONNECTED, OnConnected);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AuthSelectLoginAddr);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AuthLoginCheck);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.GtNoticeData);
-        EventDispatcher.RemoveEventListener<int>(EventID.TCP_CONNECTED, OnConnected);
+        Handle(Game.AuthSelectLoginAddr, AckGateAddr);
+        Handle(Game.AuthLoginCheck, AckLogin);
+        Handle(Game.GtNoticeData, AckGameNotice);
+        Listen<int>(EventID.TCP_CONNECTED, OnConnected);
     }
 
     /// <summary>Leaving the game keeps the login; only <see cref="Logout"/> forgets it.</summary>

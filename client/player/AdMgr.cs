@@ -27,18 +27,10 @@ public sealed class AdMgr : BaseMgr<AdMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AdModuleInfo, AckModuleInfo);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AdWatched, AckWatched);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.AdUpdate, AckUpdate);
-        EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, RequestAdModuleInfo);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AdModuleInfo);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AdWatched);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.AdUpdate);
-        EventDispatcher.RemoveEventListener(EventID.ROLE_ENTER_GAME, RequestAdModuleInfo);
+        Handle(Game.AdModuleInfo, AckModuleInfo);
+        Handle(Game.AdWatched, AckWatched);
+        Handle(Game.AdUpdate, AckUpdate);
+        Listen(EventID.ROLE_ENTER_GAME, RequestAdModuleInfo);
     }
 
     public override void ResetData()

@@ -23,8 +23,7 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
     /// </summary>
     public bool hasReqCreateDOrder => _hasReqCreateDOrder && Time.UnscaledNow - _orderedAt < AnswerSeconds;
 
-    public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SdkChargeCreateDravokOrder, AckCreateDOrder);
-    public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SdkChargeCreateDravokOrder);
+    public override void AddEvent() => Handle(Game.SdkChargeCreateDravokOrder, AckCreateDOrder);
 
     public override void ResetData()
     {

@@ -17,8 +17,7 @@ public sealed class GameSettingMgr : BaseMgr<GameSettingMgr>
         IsAutoSkill = PlayerPrefs.GetInt(AutoSkillKey, 0) == 1;
     }
 
-    public override void AddEvent() => EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, OnEnterGame);
-    public override void RemoveEvent() => EventDispatcher.RemoveEventListener(EventID.ROLE_ENTER_GAME, OnEnterGame);
+    public override void AddEvent() => Listen(EventID.ROLE_ENTER_GAME, OnEnterGame);
 
     /// <summary>These belong to the machine, not to who plays on it.</summary>
     public override void ResetData() { }

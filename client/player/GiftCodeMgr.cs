@@ -6,8 +6,7 @@ namespace Kestrune.Client;
 /// <summary>Gift codes. The server alone knows which are good.</summary>
 public sealed class GiftCodeMgr : BaseMgr<GiftCodeMgr>
 {
-    public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.PlayerRedeemCode, RedeemCode);
-    public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.PlayerRedeemCode);
+    public override void AddEvent() => Handle(Game.PlayerRedeemCode, RedeemCode);
     public override void ResetData() { }
 
     public void ReqRedeemCode(string codeStr) => NetUtil.Send(Game.PlayerRedeemCode, new C2SRedeemCode { Code = codeStr });

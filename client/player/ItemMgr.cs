@@ -14,16 +14,9 @@ public sealed class ItemMgr : BaseMgr<ItemMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.ItemInfoList, AckItemList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.ItemCommonUpdate, AckItemUpdate);
-        EventDispatcher.AddEventListener<RectTransform, int, int>(EventID.DESC_ONCLICK, onClickDesc);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.ItemInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.ItemCommonUpdate);
-        EventDispatcher.RemoveEventListener<RectTransform, int, int>(EventID.DESC_ONCLICK, onClickDesc);
+        Handle(Game.ItemInfoList, AckItemList);
+        Handle(Game.ItemCommonUpdate, AckItemUpdate);
+        Listen<RectTransform, int, int>(EventID.DESC_ONCLICK, onClickDesc);
     }
 
     public override void ResetData() => Items.Clear();

@@ -44,18 +44,10 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.GtPlayerInfo, AckPlayer);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.PlayerInfoUpdate, AckPlayerInfoUpdate);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.CharacterAttrLevelUp, AckPlayerUpAttr);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.PlayerMemberDailyReward, PlayerMemberDailyReward);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.GtPlayerInfo);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.PlayerInfoUpdate);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.CharacterAttrLevelUp);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.PlayerMemberDailyReward);
+        Handle(Game.GtPlayerInfo, AckPlayer);
+        Handle(Game.PlayerInfoUpdate, AckPlayerInfoUpdate);
+        Handle(Game.CharacterAttrLevelUp, AckPlayerUpAttr);
+        Handle(Game.PlayerMemberDailyReward, PlayerMemberDailyReward);
     }
 
     public override void ResetData() => Attrs.Clear();

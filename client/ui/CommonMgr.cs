@@ -6,8 +6,7 @@ namespace Kestrune.Client;
 /// <summary>Shows the tips that the server sends.</summary>
 public sealed class CommonMgr : BaseMgr<CommonMgr>
 {
-    public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, AckTips);
-    public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.TipsInfo);
+    public override void AddEvent() => Handle(Game.TipsInfo, AckTips);
     public override void ResetData() { }
 
     private void AckTips(ByteBuf buffer)

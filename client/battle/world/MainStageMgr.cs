@@ -42,18 +42,10 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.StageMainProgress, AckMainProgress);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.StageFightSpeedUp, AckFightSpeedUp);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
-        EventDispatcher.AddEventListener(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.StageMainProgress);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.StageFightSpeedUp);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.StageRefreshFightSpeedUp);
-        EventDispatcher.RemoveEventListener(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
+        Handle(Game.StageMainProgress, AckMainProgress);
+        Handle(Game.StageFightSpeedUp, AckFightSpeedUp);
+        Handle(Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
+        Listen(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
     }
 
     public override void ResetData()

@@ -20,14 +20,8 @@ public sealed class CompanionMgr : BaseMgr<CompanionMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.CompanionInfoList, AckCompanionList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.CompanionAttr, AckCompanionAttr);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.CompanionInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.CompanionAttr);
+        Handle(Game.CompanionInfoList, AckCompanionList);
+        Handle(Game.CompanionAttr, AckCompanionAttr);
     }
 
     public override void ResetData()

@@ -16,14 +16,8 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SkillInfoList, AckSkillList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.SkillAttr, AckSkillAttr);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SkillInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.SkillAttr);
+        Handle(Game.SkillInfoList, AckSkillList);
+        Handle(Game.SkillAttr, AckSkillAttr);
     }
 
     public override void ResetData()

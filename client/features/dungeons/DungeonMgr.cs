@@ -8,7 +8,5 @@ public sealed class DungeonMgr : BaseMgr<DungeonMgr>
     /// <summary>Asks for a raid that was not finished.</summary>
     public void ReqResumeJijieDungeon() { }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

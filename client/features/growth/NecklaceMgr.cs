@@ -12,7 +12,5 @@ public sealed class NecklaceMgr : BaseMgr<NecklaceMgr>
     /// <summary>What it adds to that skill's damage, per 10000.</summary>
     public int GetEquipSkillDamage() => 0;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -14,8 +14,6 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     /// <summary>The skills of learned talents.</summary>
     public List<SkillItem> GetEquipSkills() => [];
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData()
     {
         CommonAttrs.Clear();

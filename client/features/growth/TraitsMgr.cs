@@ -14,8 +14,6 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
     /// <summary>The skills of traits that go together.</summary>
     public List<SkillItem> GetEquipSkills() => [];
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData()
     {
         TraitAttrs.Clear();

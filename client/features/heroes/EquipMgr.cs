@@ -11,8 +11,7 @@ public sealed class EquipMgr : BaseMgr<EquipMgr>
     /// <summary>What weapons and armour grant together, by attribute id.</summary>
     public DictionaryEx<int, long> Attrs => _attrs.Map;
 
-    public override void AddEvent() => TcpNetworkMgr.Ins.RegisterMsgEvent(Game.EquipAttr, AckEquipAttr);
-    public override void RemoveEvent() => TcpNetworkMgr.Ins.RemoveMsgEvent(Game.EquipAttr);
+    public override void AddEvent() => Handle(Game.EquipAttr, AckEquipAttr);
 
     public override void ResetData() => _attrs.Clear();
 

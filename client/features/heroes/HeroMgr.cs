@@ -17,14 +17,8 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
 
     public override void AddEvent()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.HeroInfoList, AckHeroList);
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.HeroAttr, AckHeroAttr);
-    }
-
-    public override void RemoveEvent()
-    {
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.HeroInfoList);
-        TcpNetworkMgr.Ins.RemoveMsgEvent(Game.HeroAttr);
+        Handle(Game.HeroInfoList, AckHeroList);
+        Handle(Game.HeroAttr, AckHeroAttr);
     }
 
     public override void ResetData()

@@ -6,7 +6,5 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     /// <summary>Free fights that are left.</summary>
     public int LeagueTickets { get; private set; }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -8,7 +8,5 @@ public sealed class MinePitMgr : BaseMgr<MinePitMgr>
 
     public bool HasRedPoint { get; private set; }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -3,7 +3,5 @@ namespace Kestrune.Client;
 /// <summary>The mines among the stars. Made when its views first ask for it.</summary>
 public sealed class StarMineMgr : BaseMgr<StarMineMgr>
 {
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

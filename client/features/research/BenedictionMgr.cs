@@ -11,7 +11,5 @@ public sealed class BenedictionMgr : BaseMgr<BenedictionMgr>
 
     public void CheckBlessingRedPoint(out bool red, out bool advert) => red = advert = false;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => Attrs.Clear();
 }

@@ -9,7 +9,5 @@ public sealed class CollectionMgr : BaseMgr<CollectionMgr>
     /// <summary>Collections that can grow now.</summary>
     public int CanUpgradeNum { get; private set; }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => attrsDic.Clear();
 }

@@ -8,7 +8,5 @@ public sealed class ResearchMgr : BaseMgr<ResearchMgr>
 
     public bool HasRedPoint { get; private set; }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => attrsDic.Clear();
 }

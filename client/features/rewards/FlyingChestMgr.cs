@@ -6,7 +6,5 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     /// <summary>What caught chests grant, by attribute id.</summary>
     public DictionaryEx<int, long> Attrs { get; } = new(0);
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => Attrs.Clear();
 }

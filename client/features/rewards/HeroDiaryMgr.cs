@@ -8,7 +8,5 @@ public sealed class HeroDiaryMgr : BaseMgr<HeroDiaryMgr>
 
     public bool HasRepoint { get; private set; }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

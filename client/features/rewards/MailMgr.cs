@@ -8,7 +8,5 @@ public sealed class MailMgr : BaseMgr<MailMgr>
     /// <param name="advert">All mails that wait ask for an advert.</param>
     public bool HasMailReddot(out bool advert) => advert = false;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -9,7 +9,5 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
     public bool CheckReward() => false;
     public bool CheckTask() => false;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -8,7 +8,5 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
     public void RequestChestIdleRewardInfo(int type) { }
     public void RequestChestIdleRewardGain(int kind, int adId) { }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -9,7 +9,5 @@ public sealed class WheelMgr : BaseMgr<WheelMgr>
     /// <summary>Server time of the next turn for an advert.</summary>
     public int NextTime { get; private set; }
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

@@ -8,7 +8,5 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
 
     public bool CheckNonceShopRedPoint() => false;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

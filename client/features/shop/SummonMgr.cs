@@ -5,7 +5,5 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
 {
     public void CheckSummonRedPoint(out bool red, out bool advert) => red = advert = false;
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() { }
 }

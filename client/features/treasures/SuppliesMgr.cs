@@ -14,7 +14,5 @@ public sealed class SuppliesMgr : BaseMgr<SuppliesMgr>
     public int FoundCount { get; private set; }
     public int TotalCount => SuppliesDetailConfigTable.Ins.GetConfigItemCount();
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => Attrs.Clear();
 }

@@ -14,7 +14,5 @@ public sealed class TreasureMgr : BaseMgr<TreasureMgr>
     public int FoundCount { get; private set; }
     public int AllTreasureCount => StarTreasuresDetailConfigTable.Ins.GetConfigItemCount();
 
-    public override void AddEvent() { }
-    public override void RemoveEvent() { }
     public override void ResetData() => Attrs.Clear();
 }
