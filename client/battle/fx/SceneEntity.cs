@@ -5,6 +5,9 @@ namespace Kestrune.GamePlay;
 /// <summary>The place behind the fight: two tiles that leap over each other while the camera walks.</summary>
 public sealed class SceneEntity(Transform sceneParent) : EntityBase
 {
+    /// <summary>Every place is drawn as wide as this.</summary>
+    public const float TileWidth = 16.88f;
+
     private GameObject? _sceneBg01, _sceneBg02;
     private AssetHandle<Template>? _loader;
     private Action? _loaded;

@@ -9,19 +9,15 @@ namespace Kestrune.GamePlay;
 public sealed class MainGameMode : GameModeBase
 {
     private const int LastCommonRound = 4, BossRound = 5;
-    private const float spawnDistance = 6, spawnOffset = 4.5f;
+    private const float spawnDistance = 6;
 
     /// <summary>Further than anybody walks in a round; renewed on the way, so that the hero never arrives.</summary>
     private const float Endless = 1000, RenewAfter = 900;
 
-    /// <summary>Width of one tile of a place.</summary>
-    private const float TileWidth = 16.88f;
-
     private const int FlyingCoins = 3;
-    private const string DeathPuff = "Effect/Prefab/common/FX_Monster_die01";
     private const string NoMoreStages = "敬请期待";
 
-    private readonly List<int> enemyList = [];
+    private List<int> enemyList = [];
     private readonly List<int> defeatEnemies = [];
     private int currentStageId, currentRound, killCount, curBossRescId;
     private string currentStageName = "";
@@ -143,7 +139,7 @@ public sealed class MainGameMode : GameModeBase
         fadeTimer = atLeast;
         int load = ++_load;
         if (GameRules.Scene == null) hasLoad = true;
-        else GameRules.Scene.ChangeLevel(levelKey, TileWidth, () => hasLoad |= load == _load);
+        else GameRules.Scene.ChangeLevel(levelKey, SceneEntity.TileWidth, () => hasLoad |= load == _load);
     }
 
     private void InnerEnterGame()
@@ -371,38 +367,20 @@ public sealed class MainGameMode : GameModeBase
     private void SpawnEnemy()
     {
         UnitManager.ClearAllEnemy();
-        enemyList.Clear();
-        foreach (int id in Row!.EnemyList)
-        {
-            float dx = Chance.Fight.Range(-1f, 1f), dy = Chance.Fight.Range(-0.5f, 0.5f);
-            EnemyEntity enemy = Place(UnitManager.CreateEnemy(id, -1), new Vector2(dx, dy));
-            enemy.hpBarComp?.ShowHPBar(false);
-            enemy.hpBarComp?.SetCommonHPPercent(enemy.GetHealthPercent(), true);
-        }
-        hasSpawn = true;
-        killCount = 0;
+        Meet(SpawnWave(Row!.EnemyList));
     }
 
     private void SpawnBoss()
     {
         UnitManager.ClearAllEnemy();
-        enemyList.Clear();
-        EnemyEntity boss = Place(UnitManager.CreateEnemy(Row!.EnemyList[0], curBossRescId), Vector2.Zero);
-        boss.hpBarComp?.ShowHPBar(true);
-        boss.hpBarComp?.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(boss.GetHealth(), 1, 10), boss.GetHealthPercent(), true);
-        hasSpawn = true;
-        killCount = 0;
+        Meet([Place(UnitManager.CreateEnemy(Row!.EnemyList[0], curBossRescId), Vector2.Zero)]);
     }
 
-    private EnemyEntity Place(EnemyEntity enemy, Vector2 offset)
+    private void Meet(List<int> enemies)
     {
-        enemy.DeathEffect = DeathPuff;
-        enemy.moveComp?.ResetPosition(Hero!.GetPosition() + new Vector2(spawnOffset, 0) + offset);
-        enemy.attrComp.CalculateAllAttribute();
-        enemy.ResetHealth();
-        enemy.hpBarComp?.LoadHPBar();
-        enemyList.Add(enemy.unitId);
-        return enemy;
+        enemyList = enemies;
+        hasSpawn = true;
+        killCount = 0;
     }
 
     public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>

@@ -5,7 +5,7 @@ namespace Kestrune.GamePlay;
 /// <summary>Fights one wave of the campaign again and again, for the studio and tests.</summary>
 public sealed class PracticeMode(int stageId, int wave) : GameModeBase
 {
-    private const float FirstSteps = 2, Ahead = 4.5f, PauseAfterDeath = 2, SceneWidth = 16.88f;
+    private const float FirstSteps = 2, PauseAfterDeath = 2;
 
     private float _walked, _fallen;
     private bool _spawned;
@@ -16,7 +16,7 @@ public sealed class PracticeMode(int stageId, int wave) : GameModeBase
     {
         base.EnterGameMode();
         Kills = 0;
-        GameRules.Scene?.ChangeLevel(Row.SceneRsc, SceneWidth, null);
+        GameRules.Scene?.ChangeLevel(Row.SceneRsc, SceneEntity.TileWidth, null);
         GameRules.ActiveAllPartner(true);
         Begin();
     }
@@ -52,25 +52,10 @@ public sealed class PracticeMode(int stageId, int wave) : GameModeBase
     {
         if (unit.unitType != UnitTypes.Hero || _spawned) return;
         _walked += dx;
-        if (_walked >= FirstSteps) Spawn(unit.GetPosition());
-    }
-
-    private void Spawn(Vector2 hero)
-    {
-        UnitManager.ClearAllEnemy();
+        if (_walked < FirstSteps) return;
         _spawned = true;
-        foreach (int id in Row.EnemyList)
-        {
-            var jitter = new Vector2(Chance.Fight.Range(-1f, 1f), Chance.Fight.Range(-0.5f, 0.5f));
-            EnemyEntity enemy = UnitManager.CreateEnemy(id, -1);
-            enemy.DeathEffect = "Effect/Prefab/common/FX_Monster_die01";
-            enemy.moveComp?.ResetPosition(hero + new Vector2(Ahead, 0) + jitter);
-            enemy.attrComp.CalculateAllAttribute();
-            enemy.ResetHealth();
-            enemy.hpBarComp?.LoadHPBar();
-            enemy.hpBarComp?.ShowHPBar(enemy.IsBoss);
-            if (enemy.IsBoss) enemy.hpBarComp?.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(enemy.GetHealth(), 1, 10), 1, true);
-        }
+        UnitManager.ClearAllEnemy();
+        SpawnWave(Row.EnemyList);
     }
 
     public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>

@@ -8,6 +8,11 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public abstract class GameModeBase : EntityBase
 {
+    /// <summary>How far ahead of the hero enemies appear.</summary>
+    private const float spawnOffset = 4.5f;
+
+    private const string DeathPuff = "Effect/Prefab/common/FX_Monster_die01";
+
     public GameModeTypes GameModeType { get; protected set; }
 
     /// <summary>The level that the player chose, and the id of its row; set before each entry.</summary>
@@ -56,5 +61,28 @@ public abstract class GameModeBase : EntityBase
         ParticleManager.ClearAll();
         FlyHPManager.ClearFlyHP();
         GameRules.StopAllPartner();
+    }
+
+    /// <summary>Lets a wave appear, its enemies a little apart from each other. Answers with their slots.</summary>
+    protected static List<int> SpawnWave(List<int> enemies) => enemies.ConvertAll(static id =>
+    {
+        var apart = new Vector2(Chance.Fight.Range(-1f, 1f), Chance.Fight.Range(-0.5f, 0.5f));
+        return Place(UnitManager.CreateEnemy(id, -1), apart);
+    });
+
+    /// <summary>Puts an enemy in the hero's way, in full health. A boss shows its bar at once, others with the first wound.</summary>
+    protected static int Place(EnemyEntity enemy, Vector2 offset)
+    {
+        enemy.DeathEffect = DeathPuff;
+        enemy.moveComp?.ResetPosition(GameRules.player!.heroEntity!.GetPosition() + new Vector2(spawnOffset, 0) + offset);
+        enemy.attrComp.CalculateAllAttribute();
+        enemy.ResetHealth();
+        if (enemy.hpBarComp is not { } bar) return enemy.unitId;
+
+        bar.LoadHPBar();
+        bar.ShowHPBar(enemy.IsBoss);
+        if (enemy.IsBoss) bar.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(enemy.GetHealth(), 1, 10), 1, true);
+        else bar.SetCommonHPPercent(1, true);
+        return enemy.unitId;
     }
 }
