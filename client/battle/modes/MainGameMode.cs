@@ -73,7 +73,12 @@ public sealed class MainGameMode : GameModeBase
         Display?.ShowStageView(false);
     }
 
-    public override void Deactive() => EventDispatcher.RemoveEventListener(EventID.MAINSTAGE_ENTER_BOSS, ActiveGotoBoss);
+    public override void Deactive()
+    {
+        EventDispatcher.RemoveEventListener(EventID.MAINSTAGE_ENTER_BOSS, ActiveGotoBoss);
+        // Nobody would brighten the picture again.
+        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
+    }
 
     /// <summary>The player calls the boss.</summary>
     public void ActiveGotoBoss() => GotoBossRound(false);

@@ -52,6 +52,8 @@ public class CampaignTests : BattleTest
         throw new TimeoutException($"{Mode.Phase}, {Place}");
     }
 
+    private static bool IsDark => UIRoot.GetSingleUI<BattleLevelFadeUIView>() is { transform: not null };
+
     private static void Kill(Combat unit) => unit.TakeDamage(unit == Hero ? Enemies[0] : Hero, unit.GetHealth(), false);
 
     private static void WinRound()
@@ -146,6 +148,22 @@ public class CampaignTests : BattleTest
         Assert.Equal(new C2SPassStage { StageId = First, Round = 5 }, LastResult);
         Until(StagePhase.RoundGoing);
         Assert.Equal((First + 1, 1, false), Place);
+    }
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.08f)]
+    [InlineData(0.12f)]
+    public void A_boss_who_is_called_while_the_picture_brightens_is_seen(float after)
+    {
+        Enter(First, 5, failed: true, inCycle: true);
+        Play(after);
+        EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS);
+        Play(1);
+        Assert.True(IsDark);
+        Until(StagePhase.BossBattle);
+        Play(0.2f);
+        Assert.False(IsDark);
     }
 
     [Theory]
@@ -272,6 +290,7 @@ public class CampaignTests : BattleTest
         EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS);
         Play(6);
         Assert.Equal(phase, mode.Phase);
+        Assert.False(IsDark);
 
         _sent.Clear();
         Enter(First + 3);
@@ -280,6 +299,18 @@ public class CampaignTests : BattleTest
         Assert.Equal((First + 3, 2, false), Place);
         Log.Written -= Note;
         Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void The_main_screen_does_not_follow_to_the_login()
+    {
+        PracticeFight.Start(new Stillness(), _harmless);
+        while (!GameRules.HasInit) Play(0.02f);
+        Assert.False(UIRoot.GetSingleUI<MainUIView>()!.HasLoad);
+        StageManager.Ins.EnterStage<LoginStage>();
+        Play(0.5f);
+        Assert.Null(UIRoot.GetSingleUI<MainUIView>());
+        Assert.Null(SceneTree.Find(nameof(MainUIView)));
     }
 
     [Fact]
