@@ -58,13 +58,13 @@ public sealed class UIRoot : Component
 
     public static void CloseSingleUI<T>(bool isDestroy) where T : UIContainer => GetSingleUI<T>()?.Close(isDestroy);
 
-    /// <summary>Ends every single view except these classes and those that always stay. One that still loads never appears.</summary>
+    /// <summary>Ends every loaded single view except these classes and those that always stay.</summary>
     public static void CloseSingleUI(List<string> exclude)
     {
         foreach (UIContainer view in Instance._singleUIList.ToArray().Reverse())
         {
             string name = view.GetType().Name;
-            if (!defaultExcludeUI.Contains(name) && !exclude.Contains(name)) view.Close(true);
+            if (view.HasLoad && !defaultExcludeUI.Contains(name) && !exclude.Contains(name)) view.Close(true);
         }
     }
 

@@ -152,6 +152,9 @@ public sealed class MainStage : BaseStage
             ProjectileManager.Deactive();
             ParticleManager.Deactive();
             SkillManager.Ins.Deactive();
+            // One that still loads would appear over the login screen.
+            UIRoot.CloseSingleUI<MainQuestUIView>(true);
+            UIRoot.CloseSingleUI<MainUIView>(true);
         }
         finally
         {
