@@ -14,6 +14,9 @@ internal static class Campaign
     private const int StagesInChapter = 5;
     private const int Waves = 5;
 
+    /// <summary>From an enemy's look to that of the king of its kind.</summary>
+    private const int KingsOffset = 1000;
+
     private static readonly Growth _hp = new(1.345, 1.235), _attack = new(1.24, 1.17), _gold = new(1.25, 1.25);
 
     /// <summary>
@@ -107,7 +110,7 @@ internal static class Campaign
             yield return Enemy(stage, Kind.Giant, hp: 45, attack: 5, speed: 4000, move: 6500, gold: 25, scale: 150, newcomer);
             yield return step == StagesInChapter - 1
                 ? Enemy(stage, Kind.Boss, hp: 430, attack: 20, speed: 6000, move: 8000, gold: 150, scale: 100, place.Boss)
-                : Enemy(stage, Kind.Boss, hp: 250, attack: 15, speed: 6000, move: 8000, gold: 60, scale: 190, newcomer);
+                : Enemy(stage, Kind.Boss, hp: 250, attack: 15, speed: 6000, move: 8000, gold: 60, scale: 180, newcomer + KingsOffset);
         }
     }
 
