@@ -27,6 +27,9 @@ public sealed class AttrItem : UIParts
     /// <summary>Bobs while the next level can be paid.</summary>
     public GameObject canBuy = null!;
 
+    /// <summary>Fly from the icon when a level was bought.</summary>
+    public GameObject sparks = null!;
+
     /// <summary>The whole card.</summary>
     public AnimatedButtonEx levelUpBtn => GetComponent<AnimatedButtonEx>()!;
 
@@ -116,6 +119,8 @@ public sealed class AttrItem : UIParts
     {
         lightGo.SetActive(true);
         lightTimer = seconds;
+        sparks.SetActive(true);
+        Particles.Restart(sparks);
         Transform value = attrValue.Transform;
         Tween.KillAll(value);
         value.LocalScale = Vector3.One;

@@ -57,6 +57,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
     private readonly List<EffectVoice> _effects = [];
     private readonly List<MusicVoice> _music = [];
     private readonly bool _hasSound;
+    private readonly ShortClicks _shortClicks = new();
     private int _frameRate;
 
     public Window(string title, bool hidden = false, int width = 0, int height = 0)
@@ -71,6 +72,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
         if (width == 0) FillScreenHeight();
+        if (!hidden) _shortClicks.Start();
         Raylib.SetWindowMinSize(270, 480);
 
         Shader shader = Raylib.LoadShaderFromMemory(VertexCode, FragmentCode);
@@ -143,6 +145,14 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         {
             if (Raylib.IsMouseButtonPressed((MouseButton)button)) PointerInput.Press(at, (PointerButton)button);
             if (Raylib.IsMouseButtonReleased((MouseButton)button)) PointerInput.Release(at, (PointerButton)button);
+        }
+        foreach ((int button, Vector2 onScreen) in _shortClicks.Missed(static button => Raylib.IsMouseButtonPressed((MouseButton)button)))
+        {
+            // Clicks beside the window are heard, too.
+            if (!Raylib.IsCursorOnScreen() || Raylib.IsMouseButtonDown((MouseButton)button)) continue;
+            Vector2 there = Screen.FromWindow(onScreen - Raylib.GetWindowPosition());
+            PointerInput.Press(there, (PointerButton)button);
+            PointerInput.Release(there, (PointerButton)button);
         }
         if (Raylib.GetMouseWheelMove() is var lines && lines != 0) PointerInput.Scroll(at, lines);
 

@@ -18,8 +18,8 @@ public sealed class MainUIBingding : BaseUIBinding
     public RectTransform flyGold = null!;
 
     // The battle's display.
-    public GameObject mainStageRoot = null!, cycleIcon = null!, roundRoot = null!, bossRoot = null!, bossTips = null!, bossFadeGo = null!;
-    public Text stageName = null!;
+    public GameObject mainStageRoot = null!, cycleIcon = null!, roundRoot = null!, bossRoot = null!, bossFadeGo = null!;
+    public Text stageName = null!, bossTips = null!;
     public FlagButton btnBoss = null!;
     public Image roundFg = null!, leftHero = null!, rightBoss = null!;
     public SliderImage bossTimeFg = null!;

@@ -22,7 +22,8 @@ public sealed partial class MainUIView
     {
         bool isBoss = round > CommonRounds;
         _uib.stageName.Content = name;
-        _uib.bossTips.SetActive(MainStageMgr.Ins.TopStageId < LastStageWithTips);
+        _uib.bossTips.GameObject.SetActive(MainStageMgr.Ins.TopStageId < LastStageWithTips);
+        _uib.bossTips.Content = inCycle && !isBoss ? "首领太强？提升属性后再来挑战" : "击败首领，前往下一关";
         _uib.bossRoot.SetActive(isBoss);
         _uib.roundRoot.SetActive(!isBoss && !inCycle);
         _uib.btnBoss.GameObject.SetActive(!isBoss && inCycle);
