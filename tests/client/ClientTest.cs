@@ -11,7 +11,7 @@ public abstract class ClientTest : SceneTest
     {
         NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
         ConfigMgr.LoadBuilt();
-        LoginUIView.SkipLoading();
+        LoginUIView.ConfigIsInit = true;
         return true;
     });
 

@@ -33,11 +33,10 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
 
     private static readonly string[] _seversNameList = ["本机", "其他"];
 
-    private static bool _configIsInit;
     private bool _isLoadingTable = true;
 
-    /// <summary>For whoever has loaded the tables by another way, such as a test.</summary>
-    public static void SkipLoading() => _configIsInit = true;
+    /// <summary>All is loaded, once in a run. Tests, which load the tables by another way, say so themselves.</summary>
+    internal static bool ConfigIsInit { get; set; }
 
     // The server reads the same file, under the name that the build gives it.
     static LoginUIView() => Assets.FileNames[ConfigKey] = "config.pack";
@@ -60,7 +59,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         _uib.LoadingText.Rect.SetRectTrasform_y(LoadingHeight);
         float top = _uib.Logo.AnchoredPosition.Y;
         Tween.Value(top, top + 12, 1.8f, _uib.Logo.SetRectTrasform_y).Link(_uib.Logo).Ease(Ease.InOutSine).Loop(yoyo: true);
-        if (_configIsInit)
+        if (ConfigIsInit)
         {
             _isLoadingTable = false;
             ShowReady(Ready);
@@ -114,7 +113,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         UIRoot.ShowUI<GlobalItemTipUIView>();
         yield return Wait.Frame;
 
-        _configIsInit = true;
+        ConfigIsInit = true;
         _isLoadingTable = false;
         _uib.LoadingText.Content = Ready;
         SoundMgr.Ins.PlayByAudioId(TitleMusic);
@@ -150,7 +149,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InOutSine).Loop(yoyo: true);
 
         Slider bar = _uib.LoadingSlider;
-        if (_configIsInit) bar.GameObject.SetActive(false);
+        if (ConfigIsInit) bar.GameObject.SetActive(false);
         // The last steps take no time, but the bar is to be seen arriving.
         else Tween.Value(bar.Value, 1, 0.3f, value => bar.Value = value).Link(bar).OnComplete(() => bar.GameObject.SetActive(false));
     }

@@ -178,4 +178,33 @@ public class ManagerTests : ClientTest
         Assert.Null(SceneTree.FindWithTag("StageBingding"));
         Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
     }
+
+    private sealed class Lost : BaseStage
+    {
+        protected override string _resKey => "Scenes/nowhere";
+        protected override void Init() => _log.Add("init");
+        protected override void AddEvent() { }
+        protected override void RemoveEvent() { }
+    }
+
+    [Fact]
+    public void A_scene_that_does_not_load_can_be_tried_again()
+    {
+        Action<object> before = LogUtil.Error;
+        int errors = 0;
+        LogUtil.Error = _ => errors++;
+        try
+        {
+            StageManager.Ins.EnterStage<Lost>();
+            for (int tries = 1; tries <= 2; tries++)
+            {
+                Play(0.5f);
+                Assert.Equal(tries, errors);
+                Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
+                Tap(SceneTree.Find("btnOK")!.GetComponent<Button>()!);
+            }
+            Assert.Empty(Take());
+        }
+        finally { LogUtil.Error = before; }
+    }
 }
