@@ -210,6 +210,20 @@ public class MainScreenTests : BattleTest
     }
 
     [Fact]
+    public void The_club_opens_its_door_on_the_way_through_the_campaign()
+    {
+        Open("0");
+        Receive(Game.StageMainProgress, new S2CFightStage { CurrentStageId = 300008, Round = 4, TopStageId = 300007 });
+        Assert.False(IsShown("clubVipBtn"));
+        MainStageMgr.Ins.ReqEndRound(300008, 5, wasBeated: false, inCycle: false);
+        Assert.True(IsShown("clubVipBtn"));
+        Play(0.1f);
+        Tap(Find<RectTransform>("clubVipBtn").CanvasArea.Center);
+        Play(0.1f);
+        Assert.NotNull(UIRoot.GetSingleUI<ClubVipUIView>()?.transform);
+    }
+
+    [Fact]
     public void Icons_fly_to_the_counters_of_the_screen_that_is_open()
     {
         Open("0");
