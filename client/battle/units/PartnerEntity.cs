@@ -4,27 +4,17 @@ using Kestrune.Skill;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>One of five places beside the hero, with a companion or empty. It cannot be hurt and walks where he walks.</summary>
-public sealed class PartnerEntity : Combat
+/// <summary>A place for a companion.</summary>
+public sealed class PartnerEntity : EscortEntity
 {
-    public int index;
-
     public PartnerType PartnerType { get; private set; }
 
-    /// <summary>Place relative to the hero.</summary>
-    public Vector2 Offset;
-
-    public bool IsActive { get; private set; }
-
     public bool HasPartner => configId != 0;
-
-    public override bool IsAlive() => true;
 
     public override void Initialize(Vector2 pos)
     {
         base.Initialize(pos);
         unitType = UnitTypes.Partner;
-        moveComp = null;
         aiComp = new PartnerAI(this);
         modifierComp = new ModifierComponent();
         modifierComp.Initialize(this);
@@ -77,9 +67,7 @@ public sealed class PartnerEntity : Combat
 
     public void ActivePartner(bool active)
     {
-        IsActive = active;
-        ShowModel(active);
+        Activate(active);
         if (active) attrComp.CalculateAllAttribute();
-        else attackComp?.StopAttack();
     }
 }

@@ -1,19 +1,9 @@
 namespace Kestrune.GamePlay;
 
-/// <summary>Walks and stands with the hero.</summary>
-public sealed class VirtualHeroAI(VirtualHeroEntity vhero) : AIComponent
+/// <summary>Strikes at the nearest, however far that is, and lets go when the hero walks on.</summary>
+public sealed class VirtualHeroAI(VirtualHeroEntity vhero) : EscortAI(vhero)
 {
-    public override void Simulate()
-    {
-        if (!vhero.IsActive || Hero is not { } hero) return;
-        vhero.SetPosition(hero.GetPosition() + vhero.Offset);
-        if (hero.IsMoving)
-        {
-            vhero.attackComp?.StopAttack();
-            PlayOnce(vhero, EntityActionType.Walk);
-            return;
-        }
-        if (vhero.attackComp is { isAttacking: false } attack && UnitManager.GetCloserEnemy(vhero) is { } enemy) attack.StartAttackTarget(enemy);
-        else PlayOnce(vhero, EntityActionType.Idle);
-    }
+    protected override Combat? FindTarget() => UnitManager.GetCloserEnemy(unit);
+
+    protected override void OnWalk() => unit.attackComp?.StopAttack();
 }

@@ -2,25 +2,15 @@ using System.Numerics;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>One of five places for heroes who come along on a raid. They are only seen: their attributes stay 0.</summary>
-public sealed class VirtualHeroEntity : Combat
+/// <summary>A place for a hero who comes along on a raid. He is only seen: his attributes stay 0.</summary>
+public sealed class VirtualHeroEntity : EscortEntity
 {
-    public int index;
-
-    /// <summary>Place relative to the hero.</summary>
-    public Vector2 Offset;
-
-    public bool IsActive { get; private set; }
-
     public bool HasHero => configId != 0;
-
-    public override bool IsAlive() => true;
 
     public override void Initialize(Vector2 pos)
     {
         base.Initialize(pos);
         unitType = UnitTypes.VirtualHero;
-        moveComp = null;
         aiComp = new VirtualHeroAI(this);
     }
 
@@ -39,10 +29,5 @@ public sealed class VirtualHeroEntity : Combat
         configId = 0;
     }
 
-    public void ActiveHero(bool active)
-    {
-        IsActive = active;
-        ShowModel(active);
-        if (!active) attackComp?.StopAttack();
-    }
+    public void ActiveHero(bool active) => Activate(active);
 }

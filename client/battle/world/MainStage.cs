@@ -81,24 +81,8 @@ public sealed class MainStage : BaseStage
         hero.SetOwner(player);
         OnHeroChanged(0, HeroMgr.Ins.Dresses);
 
-        GameRules.Partners = [];
-        for (int i = 0; i < Places; i++)
-        {
-            PartnerEntity partner = UnitManager.CreatePartner(i);
-            partner.SetOwner(hero);
-            partner.Offset = OffsetOf(i);
-            partner.ActivePartner(false);
-            GameRules.Partners.Add(partner);
-        }
-        GameRules.VirtualHeros = [];
-        for (int i = 0; i < Places; i++)
-        {
-            VirtualHeroEntity other = UnitManager.CreateVirtualHero(i);
-            other.SetOwner(hero);
-            other.Offset = OffsetOf(i);
-            other.ActiveHero(false);
-            GameRules.VirtualHeros.Add(other);
-        }
+        GameRules.Partners = Escort(hero, UnitManager.CreatePartner);
+        GameRules.VirtualHeros = Escort(hero, UnitManager.CreateVirtualHero);
         for (int i = 0; i < Places && i < CompanionMgr.Ins.Dresses.Count; i++)
             if (CompanionMgr.Ins.Dresses[i] != 0) GameRules.EquipPartner(i, CompanionMgr.Ins.Dresses[i]);
 
@@ -108,10 +92,18 @@ public sealed class MainStage : BaseStage
         EventDispatcher.TriggerEvent(EventID.GAME_RULES_INITED);
     }
 
-    private Vector2 OffsetOf(int place)
+    private List<T> Escort<T>(HeroEntity hero, Func<int, T> create) where T : EscortEntity
     {
-        Vector3 at = _stgb.partnerOffset[place].LocalPosition;
-        return new Vector2(at.X, at.Y);
+        var places = new List<T>();
+        for (int i = 0; i < Places; i++)
+        {
+            Vector3 offset = _stgb.partnerOffset[i].LocalPosition;
+            T place = create(i);
+            place.SetOwner(hero);
+            place.Offset = new Vector2(offset.X, offset.Y);
+            places.Add(place);
+        }
+        return places;
     }
 
     // ---- Driving
