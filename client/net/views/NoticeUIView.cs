@@ -25,27 +25,24 @@ public sealed class NoticeUIView : BaseUI<NoticeUIBingding>
 }
 
 /// <summary>Title, picture and text of a notice, one below the other.</summary>
-public sealed class NoticeItem : Component
+public sealed class NoticeItem : UIParts
 {
-    private Text _title = null!, _text = null!;
-    private Image _picture = null!;
+    private string _imgUrl = "";
 
-    protected override void Awake()
-    {
-        _title = Transform.Find("titleTxt")!.GameObject.GetComponent<Text>()!;
-        _picture = Transform.Find("noticeImg")!.GameObject.GetComponent<Image>()!;
-        _text = Transform.Find("noticeTxt")!.GameObject.GetComponent<Text>()!;
-    }
+    public Text titleTxt = null!, noticeTxt = null!;
+    public Image noticeImg = null!;
 
     public void ShowNotice(string title, string smallTitle, string content, string imgUrl)
     {
-        _title.Content = title;
-        _text.Content = content;
-        _picture.GameObject.SetActive(false);
+        titleTxt.Content = title;
+        noticeTxt.Content = content;
+        noticeImg.GameObject.SetActive(false);
+        _imgUrl = imgUrl;
         if (imgUrl.Length == 0) return;
         Http.Get(imgUrl, body =>
         {
-            if (!this.Exists()) return;
+            // The window may have gone, or show another notice by now.
+            if (!this.Exists() || imgUrl != _imgUrl) return;
             if (body == null) LogUtil.Error("公告图片下载失败！：" + imgUrl);
             else if (Picture.FromPixels(imgUrl, body) is not { } picture) LogUtil.Error("公告下载内容不是图片！：" + imgUrl);
             else ShowPicture(picture);
@@ -54,10 +51,10 @@ public sealed class NoticeItem : Component
 
     private void ShowPicture(Picture picture)
     {
-        _picture.GameObject.SetActive(true);
-        _picture.Sprite = new Sprite(picture);
+        noticeImg.GameObject.SetActive(true);
+        noticeImg.Sprite = new Sprite(picture);
         // As large as it was made, unless that is wider than the window.
         float scale = Math.Min(1, Rect.Width / picture.Width);
-        _picture.Rect.Size = new Vector2(picture.Width, picture.Height) * scale;
+        noticeImg.Rect.Size = new Vector2(picture.Width, picture.Height) * scale;
     }
 }
