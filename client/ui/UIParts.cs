@@ -4,7 +4,8 @@ namespace Kestrune.Client;
 
 /// <summary>
 /// The parts of a template that code touches: each public field is filled with the part of the same name below. A field
-/// that says <c>?</c> may be missing; an array takes every part of its name, in the order of the template. Views have one (<see cref="BaseUIBinding"/>); rows and cells of lists have theirs.
+/// that says <c>?</c> may be missing; an array takes every part of its name, in the order of the template. Views have one
+/// (<see cref="BaseUIBinding"/>); rows and cells of lists have theirs, and so has the battle's scene.
 /// </summary>
 public abstract class UIParts : Component
 {
