@@ -29,7 +29,17 @@ public static class GameRules
     /// <summary>The power when it was pressed.</summary>
     public static BigInteger OldFight;
 
+    /// <summary>The hold ended while its last purchase was on its way; the reply then tells the whole change.</summary>
+    private static bool _awaitsLast;
+
     public static GameModeBase? GameMode { get; private set; }
+
+    /// <summary>Makers of the modes. A side battle adds its own.</summary>
+    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = Campaign };
+
+    private static GameModeBase Campaign() => new MainGameMode();
+
+    // ---- An upgrade that is held down
 
     /// <summary>Keeps the tips of a changed power back while an upgrade is held, and tells the whole change at its end.</summary>
     public static void HearHolds()
@@ -44,18 +54,12 @@ public static class GameRules
         };
     }
 
-    /// <summary>The hold ended while its last purchase was on its way; the reply then tells the whole change.</summary>
-    private static bool _awaitsLast;
-
     public static void OnAttributeBought()
     {
         bool tellsHold = _awaitsLast && !IsPressed;
         _awaitsLast = false;
         CalculateFight(tellsHold);
     }
-
-    /// <summary>Makers of the modes. A side battle adds its own.</summary>
-    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = static () => new MainGameMode() };
 
     // ---- Modes
 
@@ -84,7 +88,7 @@ public static class GameRules
         Scene?.Deactive();
         Camera?.Deactive();
         (player, GameMode, Scene, Camera) = (null, null, null, null);
-        HasInit = IsPressed = false;
+        HasInit = IsPressed = _awaitsLast = false;
     }
 
     /// <summary>Forgets the modes as well, for the next test.</summary>
@@ -92,7 +96,7 @@ public static class GameRules
     {
         ClearData();
         gameModeCache.Clear();
-        Modes[GameModeTypes.MainGame] = static () => new MainGameMode();
+        Modes[GameModeTypes.MainGame] = Campaign;
         Partners = [];
         VirtualHeros = [];
         OldFight = 0;

@@ -4,7 +4,7 @@ namespace Kestrune.Client;
 
 /// <summary>
 /// The main screen, which lies over the battle as long as the player is in the game: his money, his attributes, five tabs, and
-/// the ways into all features. The part that shows the battle stands in MainUIView.Battle.cs.
+/// the ways into all features. What it shows of the battle and of the entrances stands in files beside this one.
 /// </summary>
 public sealed partial class MainUIView : BaseUI<MainUIBingding>
 {
@@ -143,7 +143,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         for (int i = 0; i < _tabs.Length; i++)
         {
             if (flag == _tabs[i].Flag) SetCurIndex(i, _tabs[i].Show);
-            else if (flag == _tabs[i].LockFlag) UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLockDic()[_tabs[i].Module].Tips);
+            else if (flag == _tabs[i].LockFlag) UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(_tabs[i].Module, out _, out _));
         }
         switch (flag)
         {
@@ -200,7 +200,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         if (curIndex != index) SetCurIndex(index, show);
     }
 
-    public void ResetMenu() => Deselect(Math.Max(curIndex, 0));
+    public void ResetMenu() => Deselect(curIndex);
 
     public void ShowSkillWindow()
     {
