@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>The client's copy of one feature's state: hears the server, answers the views.</summary>
 public abstract class AbstractMgr
 {
-    private readonly List<Action> _subscriptions = [];
+    private readonly Subscriptions _subscriptions = new();
 
     /// <summary>Prepares containers; runs before anything is heard.</summary>
     public virtual void InitData() { }
@@ -13,11 +13,7 @@ public abstract class AbstractMgr
     /// <summary>Says what the manager hears. Whatever goes through Handle and Listen ends with it.</summary>
     public virtual void AddEvent() { }
 
-    public virtual void RemoveEvent()
-    {
-        foreach (Action end in _subscriptions) end();
-        _subscriptions.Clear();
-    }
+    public virtual void RemoveEvent() => _subscriptions.End();
 
     public virtual void Update() { }
     public virtual void OnDestroy() { }
@@ -33,8 +29,5 @@ public abstract class AbstractMgr
         _subscriptions.Add(() => TcpNetworkMgr.Ins.RemoveMsgEvent(code));
     }
 
-    protected void Listen(int eventId, Action listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
-    protected void Listen<T>(int eventId, Action<T> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
-    protected void Listen<T1, T2>(int eventId, Action<T1, T2> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
-    protected void Listen<T1, T2, T3>(int eventId, Action<T1, T2, T3> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
+    protected void Listen(int eventId, Delegate listener) => _subscriptions.Listen(eventId, listener);
 }

@@ -39,7 +39,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         Handle(Game.AuthSelectLoginAddr, AckGateAddr);
         Handle(Game.AuthLoginCheck, AckLogin);
         Handle(Game.GtNoticeData, AckGameNotice);
-        Listen<int>(EventID.TCP_CONNECTED, OnConnected);
+        Listen(EventID.TCP_CONNECTED, OnConnected);
     }
 
     /// <summary>Leaving the game keeps the login; only <see cref="Logout"/> forgets it.</summary>

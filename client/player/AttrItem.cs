@@ -16,7 +16,6 @@ public sealed class AttrItem : UIParts
     private string unlockBaseAttrKey = "";
     private int unlockBaseAttrLevel;
     private float lightTimer;
-    private bool isInit;
 
     /// <summary>Shown briefly after a level-up.</summary>
     public GameObject lightGo = null!;
@@ -54,17 +53,13 @@ public sealed class AttrItem : UIParts
         levelUpBtn.onClick.AddListener(OnClickLevelUp);
         levelUpBtn.onLongPress.AddListener(OnLongPressLevelUp);
         EventDispatcher.AddEventListener(EventID.ROLE_REFRESH, OnPlayerInfoUpdate);
-        isInit = true;
         if (InitConfigTable.Ins.GetAttrUnlock(attrKey) is not { } unlock) return;
         isLock = true;
         (unlockBaseAttrKey, unlockBaseAttrLevel) = unlock;
         lockTips.Content = $"{AttributeDescConfigTable.Ins.GetAttrCNNameByKeyName(unlockBaseAttrKey)}达到Lv.{unlockBaseAttrLevel}时解锁";
     }
 
-    protected override void OnDestroy()
-    {
-        if (isInit) EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, OnPlayerInfoUpdate);
-    }
+    protected override void OnDestroy() => EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, OnPlayerInfoUpdate);
 
     // ---- What it shows
 

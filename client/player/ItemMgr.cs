@@ -16,7 +16,7 @@ public sealed class ItemMgr : BaseMgr<ItemMgr>
     {
         Handle(Game.ItemInfoList, AckItemList);
         Handle(Game.ItemCommonUpdate, AckItemUpdate);
-        Listen<RectTransform, int, int>(EventID.DESC_ONCLICK, onClickDesc);
+        Listen(EventID.DESC_ONCLICK, onClickDesc);
     }
 
     public override void ResetData() => Items.Clear();

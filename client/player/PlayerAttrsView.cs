@@ -10,7 +10,8 @@ public sealed class PlayerAttrsView : UIParts
 
     private const float FlashSeconds = 0.2f;
 
-    private bool isInit, _shown;
+    private readonly Subscriptions _subscriptions = new();
+    private bool isInit;
 
     public GameObject attrsView = null!;
     public RectTransform fightIcon = null!;
@@ -35,25 +36,18 @@ public sealed class PlayerAttrsView : UIParts
         RefreshAll();
         OnFightChange();
         NumberMotion.Breathe(fightIcon);
-        if (!_shown)
-        {
-            _shown = true;
-            EventDispatcher.AddEventListener<string, int, string>(EventID.ATTR_LEVEL_UP, OnAttrLevelUp);
-            EventDispatcher.AddEventListener<string>(EventID.ATTR_LEVEL_UP_CROWD, OnAttrLevelUpCrowd);
-            EventDispatcher.AddEventListener<string>(EventID.ATTR_CHANGE, OnAttrChange);
-            EventDispatcher.AddEventListener(EventID.FIGHT_CHANGE, OnFightChange);
-        }
+        _subscriptions.End();
+        _subscriptions.Listen(EventID.ATTR_LEVEL_UP, OnAttrLevelUp);
+        _subscriptions.Listen(EventID.ATTR_LEVEL_UP_CROWD, OnAttrLevelUpCrowd);
+        _subscriptions.Listen(EventID.ATTR_CHANGE, OnAttrChange);
+        _subscriptions.Listen(EventID.FIGHT_CHANGE, OnFightChange);
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
     }
 
     public void HideView()
     {
         attrsView.SetActive(false);
-        _shown = false;
-        EventDispatcher.RemoveEventListener<string, int, string>(EventID.ATTR_LEVEL_UP, OnAttrLevelUp);
-        EventDispatcher.RemoveEventListener<string>(EventID.ATTR_LEVEL_UP_CROWD, OnAttrLevelUpCrowd);
-        EventDispatcher.RemoveEventListener<string>(EventID.ATTR_CHANGE, OnAttrChange);
-        EventDispatcher.RemoveEventListener(EventID.FIGHT_CHANGE, OnFightChange);
+        _subscriptions.End();
     }
 
     protected override void OnDestroy() => HideView();

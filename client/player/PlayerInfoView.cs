@@ -5,8 +5,8 @@ namespace Kestrune.Client;
 /// <summary>The bar along the upper edge of the main screen: the player's level, coins and diamonds.</summary>
 public sealed class PlayerInfoView : UIParts
 {
+    private readonly Subscriptions _subscriptions = new();
     private BigInteger _coins;
-    private bool _shown;
 
     public RectTransform CoinIconTr = null!, DiamonIconTr = null!;
     public GameObject infoView = null!;
@@ -19,20 +19,16 @@ public sealed class PlayerInfoView : UIParts
         infoView.Rect.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
         _coins = PlayerMgr.Ins.GetCoinCountBigInt();
         RefreshInfo();
-        if (_shown) return;
-        _shown = true;
-        EventDispatcher.AddEventListener(EventID.ROLE_REFRESH, RefreshInfo);
-        EventDispatcher.AddEventListener<int, int>(EventID.HERO_LEVEL_UP, OnHeroLevelUp);
-        EventDispatcher.AddEventListener<int, int>(EventID.HERO_DRESS, OnHeroDress);
+        _subscriptions.End();
+        _subscriptions.Listen(EventID.ROLE_REFRESH, RefreshInfo);
+        _subscriptions.Listen(EventID.HERO_LEVEL_UP, OnHeroLevelUp);
+        _subscriptions.Listen(EventID.HERO_DRESS, OnHeroDress);
     }
 
     public void HideView()
     {
         infoView.SetActive(false);
-        _shown = false;
-        EventDispatcher.RemoveEventListener(EventID.ROLE_REFRESH, RefreshInfo);
-        EventDispatcher.RemoveEventListener<int, int>(EventID.HERO_LEVEL_UP, OnHeroLevelUp);
-        EventDispatcher.RemoveEventListener<int, int>(EventID.HERO_DRESS, OnHeroDress);
+        _subscriptions.End();
     }
 
     protected override void OnDestroy() => HideView();

@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 /// </summary>
 public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
 {
-    private readonly List<Action> _subscriptions = [];
+    private readonly Subscriptions _subscriptions = new();
     private bool _loading;
     private AssetHandle<Template>? _loadinghandle;
     private object[] _paramTemp = [];
@@ -19,7 +19,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     protected abstract void AddEvent();
 
     /// <summary>Undoes <see cref="AddEvent"/>. What was subscribed through Listen needs nothing more.</summary>
-    protected virtual void RemoveEvent() => EndSubscriptions();
+    protected virtual void RemoveEvent() => _subscriptions.End();
 
     protected virtual void Update() { }
 
@@ -141,10 +141,10 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
 
     // ---- What ends with the instance
 
-    protected void Listen(int eventId, Action listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
-    protected void Listen<T1>(int eventId, Action<T1> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
-    protected void Listen<T1, T2>(int eventId, Action<T1, T2> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
-    protected void Listen<T1, T2, T3>(int eventId, Action<T1, T2, T3> listener) => _subscriptions.Add(EventDispatcher.Subscribe(eventId, listener));
+    protected void Listen(int eventId, Action listener) => _subscriptions.Listen(eventId, listener);
+    protected void Listen<T1>(int eventId, Action<T1> listener) => _subscriptions.Listen(eventId, listener);
+    protected void Listen<T1, T2>(int eventId, Action<T1, T2> listener) => _subscriptions.Listen(eventId, listener);
+    protected void Listen<T1, T2, T3>(int eventId, Action<T1, T2, T3> listener) => _subscriptions.Listen(eventId, listener);
     protected void Listen(Signal signal, Action listener) => Hear(signal, listener);
     protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, listener);
     protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) => Hear(signal, listener);
@@ -197,11 +197,5 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         if (IsLeaving) return;
         IsLeaving = true;
         motion(window, () => Close(true));
-    }
-
-    private void EndSubscriptions()
-    {
-        foreach (Action end in _subscriptions) end();
-        _subscriptions.Clear();
     }
 }

@@ -10,6 +10,7 @@ public sealed class HeroEntity : Combat
     private const int DeathSound = 2038;
     private const float SlowFall = 1.5f;  // seconds of real time
 
+    private readonly Subscriptions _subscriptions = new();
     private AssetHandle<GameObject>? _speedLine;
     private bool triDead;
     private float pauseTimer, deadSpeed;
@@ -19,11 +20,11 @@ public sealed class HeroEntity : Combat
         base.Initialize(pos);
         unitType = UnitTypes.Hero;
         hpBarComp = new HPBarComponent(this);
-        EventDispatcher.AddEventListener<bool>(EventID.SKILL_AUTO_STATE, SkillAutoState);
-        EventDispatcher.AddEventListener<int>(EventID.SKILL_ONCLICK_DEPLOY, OnClickSkill);
-        EventDispatcher.AddEventListener<int, int>(EventID.SKILL_EQUIP, AddSkill);
-        EventDispatcher.AddEventListener<int>(EventID.SKILL_DISBOARD, RemoveSkill);
-        EventDispatcher.AddEventListener<int, int>(EventID.SKILL_UPGRADE, SkillUpgrade);
+        _subscriptions.Listen(EventID.SKILL_AUTO_STATE, SkillAutoState);
+        _subscriptions.Listen(EventID.SKILL_ONCLICK_DEPLOY, OnClickSkill);
+        _subscriptions.Listen(EventID.SKILL_EQUIP, AddSkill);
+        _subscriptions.Listen(EventID.SKILL_DISBOARD, RemoveSkill);
+        _subscriptions.Listen(EventID.SKILL_UPGRADE, SkillUpgrade);
     }
 
     /// <summary>Once companions and all others stand: buffs look at them.</summary>
@@ -50,11 +51,7 @@ public sealed class HeroEntity : Combat
         skillComp?.Deactive();
         skillComp = null;
         base.Deactive();
-        EventDispatcher.RemoveEventListener<bool>(EventID.SKILL_AUTO_STATE, SkillAutoState);
-        EventDispatcher.RemoveEventListener<int>(EventID.SKILL_ONCLICK_DEPLOY, OnClickSkill);
-        EventDispatcher.RemoveEventListener<int, int>(EventID.SKILL_EQUIP, AddSkill);
-        EventDispatcher.RemoveEventListener<int>(EventID.SKILL_DISBOARD, RemoveSkill);
-        EventDispatcher.RemoveEventListener<int, int>(EventID.SKILL_UPGRADE, SkillUpgrade);
+        _subscriptions.End();
     }
 
     /// <summary>Between fights.</summary>

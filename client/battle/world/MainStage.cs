@@ -11,6 +11,7 @@ public sealed class MainStage : BaseStage
     private const int Places = 5;
 
     private readonly List<(int Event, Action Handler)> _attributeEvents;
+    private readonly Subscriptions _subscriptions = new();
     private MainStageBingding _stgb = null!;
 
     public MainStage()
@@ -159,21 +160,14 @@ public sealed class MainStage : BaseStage
 
     protected override void AddEvent()
     {
-        EventDispatcher.AddEventListener<int, int>(EventID.HERO_DRESS, OnHeroChanged);
-        EventDispatcher.AddEventListener<int, int, int>(EventID.COMPANION__EQUIP_PUTON, OnCompanionEquipPuton);
-        EventDispatcher.AddEventListener<int, int>(EventID.COMPANION__EQUIP_TAKEOFF, OnCompanionEquipTakeoff);
-        EventDispatcher.AddEventListener<int, int>(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
-        foreach ((int id, Action handler) in _attributeEvents) EventDispatcher.AddEventListener(id, handler);
+        _subscriptions.Listen(EventID.HERO_DRESS, OnHeroChanged);
+        _subscriptions.Listen(EventID.COMPANION__EQUIP_PUTON, OnCompanionEquipPuton);
+        _subscriptions.Listen(EventID.COMPANION__EQUIP_TAKEOFF, OnCompanionEquipTakeoff);
+        _subscriptions.Listen(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
+        foreach ((int id, Action handler) in _attributeEvents) _subscriptions.Listen(id, handler);
     }
 
-    protected override void RemoveEvent()
-    {
-        EventDispatcher.RemoveEventListener<int, int>(EventID.HERO_DRESS, OnHeroChanged);
-        EventDispatcher.RemoveEventListener<int, int, int>(EventID.COMPANION__EQUIP_PUTON, OnCompanionEquipPuton);
-        EventDispatcher.RemoveEventListener<int, int>(EventID.COMPANION__EQUIP_TAKEOFF, OnCompanionEquipTakeoff);
-        EventDispatcher.RemoveEventListener<int, int>(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
-        foreach ((int id, Action handler) in _attributeEvents) EventDispatcher.RemoveEventListener(id, handler);
-    }
+    protected override void RemoveEvent() => _subscriptions.End();
 
     /// <summary>Computes some of the hero's attributes, all when none is named, and what follows from them.</summary>
     private static (int, Action) On(int eventId, params int[] attributes) => (eventId, () =>

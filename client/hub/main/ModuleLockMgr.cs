@@ -15,7 +15,7 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
 
     public override void InitData() => moduleLockDic = [];
 
-    public override void AddEvent() => Listen<int>(EventID.MODULE_CHECK_UNLOCK, OnCheckModuleUnlock);
+    public override void AddEvent() => Listen(EventID.MODULE_CHECK_UNLOCK, OnCheckModuleUnlock);
     public override void ResetData() => moduleLockDic.Clear();
 
     /// <summary>Answers with the text that a locked module shows.</summary>

@@ -9,6 +9,7 @@ public sealed class GameIdleMgr : MonoSingleton<GameIdleMgr>
     private const string SettingKey = "GameIdleSetting";
     private const int Never = 4, DefaultType = 2, SavingFrameRate = 30, FullFrameRate = 60;
 
+    private readonly Subscriptions _subscriptions = new();
     private bool isOpenCheck;
     private double lasterTime;
 
@@ -23,15 +24,11 @@ public sealed class GameIdleMgr : MonoSingleton<GameIdleMgr>
     public void Initialize()
     {
         isOpenCheck = false;
-        EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, ResetCheck);
-        EventDispatcher.AddEventListener(EventID.ROLE_EXIT_GAME, StopCheck);
+        _subscriptions.Listen(EventID.ROLE_ENTER_GAME, ResetCheck);
+        _subscriptions.Listen(EventID.ROLE_EXIT_GAME, StopCheck);
     }
 
-    protected override void OnDestroy()
-    {
-        EventDispatcher.RemoveEventListener(EventID.ROLE_ENTER_GAME, ResetCheck);
-        EventDispatcher.RemoveEventListener(EventID.ROLE_EXIT_GAME, StopCheck);
-    }
+    protected override void OnDestroy() => _subscriptions.End();
 
     public void SetCheckSetting(int option)
     {
