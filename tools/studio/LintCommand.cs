@@ -122,8 +122,9 @@ public static class LintCommand
     private static string? FaultOf(string field, string text)
     {
         if ((IsKey(text) || field == nameof(AudioConfig.AudioPath)) && !Exists(text)) return $"nothing is called {text}";
-        // Names are put into descriptions, and filling one that brings a new token would never end.
-        return field.EndsWith("Name", StringComparison.OrdinalIgnoreCase) && text.Contains("<param") ? "a name can't hold a token" : null;
+        // These are put into descriptions, and filling one that brings a new token would never end.
+        bool fillsOthers = field.EndsWith("Name", StringComparison.OrdinalIgnoreCase) || field == nameof(StarListConfig.StarInro);
+        return fillsOthers && text.Contains("<param") ? "what fills other texts can't hold a token" : null;
     }
 
     /// <summary>Looks through all texts that the client's code holds, in constants and elsewhere.</summary>
