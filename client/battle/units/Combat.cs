@@ -9,15 +9,11 @@ public abstract class Combat : AnimateEntity
     /// <summary>Attacks a second above which more speed gains less and less.</summary>
     private const float SoftAtkSpeed = 4;
 
-    private const float FallSpeed = 10;
-
     /// <summary>Seconds for which a blow holds both bodies.</summary>
     protected internal const float HitStop = 0.05f, CritStop = 0.09f;
 
     private const int CritSound = 2049;
 
-    private Vector2 _startSpeed, _curPos, _targetPos;
-    private float _diaupTimer, _startHeight;
     private BigInteger health;
     private float flashTimer, flashTime;
     private EntityVertex _vertex = EntityVertex.Default;
@@ -35,7 +31,7 @@ public abstract class Combat : AnimateEntity
     public bool IsBoss;
 
     /// <summary>Knocked up and in the air.</summary>
-    public bool IsDiaup { get; private set; }
+    public bool IsDiaup => _knockUpComp.IsInAir;
 
     /// <summary>A blow that is already under way will kill this unit, so others spare theirs.</summary>
     public bool ForeDead;
@@ -66,6 +62,7 @@ public abstract class Combat : AnimateEntity
     public AttackBase? attackComp;
     public AttrComponent attrComp = null!;
     protected RecoilComponent recoilComp = null!;
+    private KnockUpComponent _knockUpComp = null!;
 
     public AttackTypes attackType { get; private set; }
 
@@ -80,8 +77,9 @@ public abstract class Combat : AnimateEntity
         attrComp = new AttrComponent(this);
         moveComp = new MoveComponent(this);
         recoilComp = new RecoilComponent(this);
+        _knockUpComp = new KnockUpComponent(this);
         flashTimer = 0;
-        IsDiaup = ForeDead = false;
+        ForeDead = false;
     }
 
     public override void Simulate()
@@ -92,7 +90,7 @@ public abstract class Combat : AnimateEntity
         if (!IsDiaup) moveComp?.Simulate();
         attackComp?.AttackAction();
         aiComp?.Simulate();
-        if (IsDiaup) Fly();
+        _knockUpComp.Simulate();
     }
 
     public override void Visualize()
@@ -235,6 +233,9 @@ public abstract class Combat : AnimateEntity
 
     protected void ShowFlash(float seconds) => flashTimer = flashTime = seconds;
 
+    /// <summary>Knocks the unit up; it lands <paramref name="offsetX"/> further.</summary>
+    public void DiaupCombat(float offsetX, float offsetY, float shotSpeed) => _knockUpComp.Throw(offsetX, offsetY, shotSpeed);
+
     // ---- Attack
 
     /// <summary>A new attack part takes the place of the old one, with its shots but without its timers.</summary>
@@ -251,47 +252,5 @@ public abstract class Combat : AnimateEntity
             _ => null,
         };
         if (old != null && attackComp != null) (attackComp.BulletPrefab, attackComp.BulletHitResc) = (old.BulletPrefab, old.BulletHitResc);
-    }
-
-    // ---- Knock-up
-
-    /// <summary>Throws the unit up; it lands <paramref name="offsetX"/> further on its own height.</summary>
-    public void DiaupCombat(float offsetX, float offsetY, float shotSpeed)
-    {
-        if (IsDiaup || offsetX == 0 && offsetY == 0) return;
-        IsDiaup = true;
-        attackComp?.StopAttack();
-        moveComp?.StopMove();
-
-        _curPos = position;
-        _startHeight = position.Y;
-        _targetPos = position + new Vector2(offsetX, 0);
-        _diaupTimer = 0;
-        float time = MathF.Sqrt(offsetX * offsetX + offsetY * offsetY) / shotSpeed;
-        _startSpeed = new Vector2(offsetX / time, FallSpeed / 2 * time + (offsetY - position.Y) / time) * 0.85f;
-    }
-
-    /// <summary>Flights take their own time, whatever the battle speed.</summary>
-    private void Fly()
-    {
-        _diaupTimer += Time.FixedDeltaTime;
-        Vector2 step = (_startSpeed - new Vector2(0, FallSpeed * _diaupTimer)) * Time.FixedDeltaTime;
-        _curPos += step;
-        if (step.Y <= 0)
-        {
-            if (Vector2.Distance(_curPos, _targetPos) <= 0.1f) Land(_targetPos);
-            // Most arcs pass the landing point by; the ground ends those.
-            else if (_curPos.Y <= _startHeight) Land(_curPos with { Y = _startHeight });
-        }
-        SetPosition(_curPos);
-        LiftOff(_curPos.Y - _startHeight);
-    }
-
-    private void Land(Vector2 at)
-    {
-        IsDiaup = false;
-        _curPos = at;
-        // It stands where it fell, instead of walking back to where it was hit.
-        moveComp?.ResetPosition(at);
     }
 }
