@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestrune.Client;
+using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;

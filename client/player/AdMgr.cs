@@ -68,7 +68,7 @@ public sealed class AdMgr : BaseMgr<AdMgr>
             showCallback?.Invoke(true);
             return;
         }
-        bool isOrdered = ChargeMgr.Ins.ReqCreateDOrder(0, ChargeMgr.AdvertOrder, watched =>
+        bool isOrdered = ChargeMgr.Ins.ReqCreateDOrder(0, ChargeConfigTable.AdvertOrder, watched =>
         {
             if (watched) ReqAdWatch(adId, extendsData);
             showCallback?.Invoke(watched);

@@ -9,7 +9,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class ChargeMgr : BaseMgr<ChargeMgr>
 {
-    public const int PurchaseOrder = 1, AdvertOrder = 67;
 
     private const int AnswerSeconds = 10;
 
@@ -31,7 +30,7 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
         _hasReqCreateDOrder = false;
     }
 
-    public void StartPay(int chargeId) => ReqCreateDOrder(chargeId, PurchaseOrder, null);
+    public void StartPay(int chargeId) => ReqCreateDOrder(chargeId, ChargeConfigTable.PurchaseOrder, null);
 
     /// <summary>False while another order waits; this one is then forgotten.</summary>
     public bool ReqCreateDOrder(int chargeId, int orderType, Action<bool>? callback)

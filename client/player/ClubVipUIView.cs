@@ -13,8 +13,6 @@ public sealed class ClubVipUIBingding : BaseUIBinding
 /// <summary>Sells the club membership, or shows that the player is a member.</summary>
 public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
 {
-    private const int VipGiftId = 260303;
-
     protected override string _resKey => "UIAssets/ClubVip/ClubVipUIView";
 
     /// <summary>Where the lower part comes to rest.</summary>
@@ -33,7 +31,7 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         Listen(EventID.ROLE_REFRESH, RefreshWindow);
         ListenToFlags((flag, _) =>
         {
-            if (flag == "BuyVip") ChargeMgr.Ins.StartPay(VipGiftId);
+            if (flag == "BuyVip") ChargeMgr.Ins.StartPay(ChargeConfigTable.ClubMembership);
             else if (flag == "Close") Close(true);
         });
     }
@@ -43,7 +41,7 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         bool isMember = PlayerMgr.Ins.IsMember;
         _uib.usingRect.SetActive(isMember);
         _uib.buyBtn.SetActive(!isMember);
-        if (!isMember) _uib.priceTxt.Content = $"￥{ChargeConfigTable.Ins.GetConfigItemById(VipGiftId)?.Money}";
+        if (!isMember) _uib.priceTxt.Content = $"￥{ChargeConfigTable.Ins.GetConfigItemById(ChargeConfigTable.ClubMembership)?.Money}";
     }
 
     /// <summary>A curtain opens, the badge lights up, and the benefits pop in one after the other.</summary>

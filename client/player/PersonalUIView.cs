@@ -20,8 +20,6 @@ public sealed class PersonalUIBingding : BaseUIBinding
 /// <summary>Who the player is and how far he has come, and the ways to notice, settings and gift codes.</summary>
 public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 {
-    private const int ZombieDungeon = 340000;
-
     protected override string _resKey => "UIAssets/Personal/PersonalUIView";
 
     protected override void AddEvent() => ListenToFlags((flag, _) => FlagEvent(flag));
@@ -56,7 +54,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
             ("已发现物资：已发现数量/总数", $"{SuppliesMgr.Ins.FoundCount}/{SuppliesMgr.Ins.TotalCount}"),
             ("已拥有星际珍品：已购买数量/总数", $"{TreasureMgr.Ins.FoundCount}/{TreasureMgr.Ins.AllTreasureCount}"),
             ("已到达矿山深度：", $"{MinePitMgr.Ins.Deep}m"),
-            ("丧失之王最高记录：", $"{DungeonMgr.Ins.DungeonDic.GetValueOrDefault(ZombieDungeon)?.BossLevelRecord ?? 0}"),
+            ("丧失之王最高记录：", $"{DungeonMgr.Ins.DungeonDic.GetValueOrDefault(DungeonConfigTable.Zombie)?.BossLevelRecord ?? 0}"),
         ];
         for (int i = 0; i < lines.Length; i++)
             (_uib.InfoItems[i].infoName.Content, _uib.InfoItems[i].infoProgress.Content) = lines[i];

@@ -8,7 +8,6 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class ChargeRules : Feature
 {
-    private const int AdvertOrder = 67;
     private const int MaxUnpaid = 20;
 
     private readonly Rulebook _rules;
@@ -26,7 +25,7 @@ internal sealed class ChargeRules : Feature
     {
         var orders = player.Get<Orders>();
         string id = $"{player.Id}-{Secret.New()}";
-        if (request.OrderType == AdvertOrder)
+        if (request.OrderType == ChargeConfigTable.AdvertOrder)
         {
             orders.Advert = true;
             return new S2CCreateDOrder { GameOrderId = id, ChargeProductId = 0, PrepareId = "" };

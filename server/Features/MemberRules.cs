@@ -6,11 +6,9 @@ namespace Kestrune.Server;
 /// <summary>The club membership and what it brings every day.</summary>
 internal sealed class MemberRules : Feature
 {
-    private const int MembershipId = 260303;
-
     public MemberRules(Rulebook rules) : base(rules)
     {
-        Sells(MembershipId, player => player.Profile.IsMember = true);
+        Sells(ChargeConfigTable.ClubMembership, player => player.Profile.IsMember = true);
 
         // Not at login: the reward would pop up before there is a screen to see it on.
         OnHeartbeat(GiveDailyReward);
@@ -21,7 +19,7 @@ internal sealed class MemberRules : Feature
         if (!player.Profile.IsMember || player.Get<Membership>().RewardDay == Clock.Today) return;
 
         player.Get<Membership>().RewardDay = Clock.Today;
-        var reward = ItemText.Parse(Tables.Get<InitConfigTable>().GetConfigItemById(MembershipId)!.Value);
+        var reward = ItemText.Parse(Tables.Get<InitConfigTable>().GetConfigItemById(ChargeConfigTable.ClubMembership)!.Value);
         player.Give(reward);
         player.Push(Game.PlayerMemberDailyReward, new S2CMemberDailyReward { MemberReward = { reward } });
     }

@@ -1,3 +1,4 @@
+using Kestrune.Data;
 using Kestrune.Protocol;
 
 namespace Kestrune.Server;
@@ -5,7 +6,6 @@ namespace Kestrune.Server;
 /// <summary>The faster fight that an advert pays for.</summary>
 internal sealed class SpeedRules : Feature
 {
-    private const int AdvertId = 22;
     private const int Seconds = 30 * 60;
 
     public SpeedRules(Rulebook rules) : base(rules)
@@ -20,7 +20,7 @@ internal sealed class SpeedRules : Feature
 
     private S2CFightSpeedUp Begin(Player player, C2SFightSpeedUp request)
     {
-        AdvertRules.Spend(player, AdvertId);
+        AdvertRules.Spend(player, AdvertisementConfigTable.SpeedUp);
         player.Get<SpeedUp>().Start = Clock.Now;
         return new S2CFightSpeedUp { Success = true, Duration = Seconds, StartTime = Clock.Now };
     }

@@ -11,7 +11,6 @@ namespace Kestrune.Server;
 internal sealed class StageRules : Feature
 {
     private const int BossRound = 5;
-    private const int CoinBonusAttribute = 22;
 
     public StageRules(Rulebook rules) : base(rules)
     {
@@ -40,7 +39,7 @@ internal sealed class StageRules : Feature
         var gold = BigInteger.Zero;
         foreach (int enemy in request.Enemys.Take(paid))
             gold += BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
-        player.Give(Player.CoinId, gold * Multiplier(player, CoinBonusAttribute) / 10000);
+        player.Give(Player.CoinId, gold * Multiplier(player, AttrId.CoinAddPercent) / 10000);
         return new S2CDefeatEnemy { Success = true };
     }
 

@@ -10,7 +10,7 @@ namespace Kestrune.Client;
 public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 {
     public const int firstStageId = MainStageConfigTable.FirstStageId;
-    public const int speedAdId = 22;
+    public const int speedAdId = AdvertisementConfigTable.SpeedUp;
     private const int BossRound = 5;
 
     private float SpeedAddConst = 1.25f;

@@ -6,8 +6,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
 {
-    private const int BossDungeon = 310000, MoneyDungeon = 320000, SuppliesDungeon = 330000, ZombieDungeon = 340000, HeroDungeon = 350000;
-
     private OrderedDictionary<int, ModuleLock> moduleLockDic = null!;
 
     /// <summary>Modules that are being judged for the first time. One that waits for itself, over others perhaps, is locked.</summary>
@@ -103,12 +101,12 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
         ConditionTypes.EnterStage => MainStageMgr.Ins.FirstEnterId >= value,
         ConditionTypes.FinishQuest => QuestMgr.Ins.mainQuest is { } quest && (quest.Id > value || quest.Id == value && quest.State == 2),
         ConditionTypes.HasQuest => QuestMgr.Ins.mainQuest is { } quest && (quest.Id > value || quest.Id == value && quest.State > 0),
-        ConditionTypes.PassBoss => Dungeon(BossDungeon)?.CurrentPassedStage >= value,
-        ConditionTypes.PassMoney => Dungeon(MoneyDungeon)?.CurrentPassedStage >= value,
-        ConditionTypes.PassSuppliestage => Dungeon(SuppliesDungeon)?.CurrentPassedStage >= value,
-        ConditionTypes.PassHerostage => Dungeon(HeroDungeon)?.CurrentPassedStage >= value,
-        ConditionTypes.ChallengeHero => Dungeon(HeroDungeon)?.EnteredLastNLStage >= value,
-        ConditionTypes.ZombieHero => Dungeon(ZombieDungeon)?.EverChallengedBoss > 0,
+        ConditionTypes.PassBoss => Dungeon(DungeonConfigTable.Boss)?.CurrentPassedStage >= value,
+        ConditionTypes.PassMoney => Dungeon(DungeonConfigTable.Money)?.CurrentPassedStage >= value,
+        ConditionTypes.PassSuppliestage => Dungeon(DungeonConfigTable.Supplies)?.CurrentPassedStage >= value,
+        ConditionTypes.PassHerostage => Dungeon(DungeonConfigTable.Hero)?.CurrentPassedStage >= value,
+        ConditionTypes.ChallengeHero => Dungeon(DungeonConfigTable.Hero)?.EnteredLastNLStage >= value,
+        ConditionTypes.ZombieHero => Dungeon(DungeonConfigTable.Zombie)?.EverChallengedBoss > 0,
         ConditionTypes.MinePit => MinePitMgr.Ins.Deep >= value,
         ConditionTypes.FinishGuide => GuideMgr.Ins.IsCompleteGuide(value),
         _ => null,

@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Kestrune.Data;
 
-/// <summary>The dungeons, 310000 to 350000. A stage id is the dungeon's id + level.</summary>
+/// <summary>The dungeons. A stage id is the dungeon's id + level.</summary>
 [MessagePackObject(true)]
 public sealed class DungeonConfig : IConfig
 {
@@ -19,4 +19,7 @@ public sealed class DungeonConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class DungeonConfigTable : BaseConfigTable<DungeonConfigTable, DungeonConfig>;
+public sealed class DungeonConfigTable : BaseConfigTable<DungeonConfigTable, DungeonConfig>
+{
+    public const int Boss = 310000, Money = 320000, Supplies = 330000, Zombie = 340000, Hero = 350000;
+}

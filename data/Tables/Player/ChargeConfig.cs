@@ -18,4 +18,10 @@ public sealed class ChargeConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class ChargeConfigTable : BaseConfigTable<ChargeConfigTable, ChargeConfig>;
+public sealed class ChargeConfigTable : BaseConfigTable<ChargeConfigTable, ChargeConfig>
+{
+    public const int ClubMembership = 260303;
+
+    /// <summary>Kinds of orders. An advert is ordered, too, and costs nothing.</summary>
+    public const int PurchaseOrder = 1, AdvertOrder = 67;
+}

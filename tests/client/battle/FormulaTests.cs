@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestrune.Data;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.Battle;

@@ -1,4 +1,4 @@
-namespace Kestrune.GamePlay;
+namespace Kestrune.Data;
 
 /// <summary>
 /// Attribute ids, the field numbers of the attribute message. Rates, speeds, ranges and times are stored times 10000.
