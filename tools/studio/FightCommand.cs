@@ -19,12 +19,12 @@ internal static class FightCommand
         if (!hidden) Audio.Device = window;
 
         Chance.Seed(1);
-        // About what a player has when he gets there.
-        double blows = Math.Pow(1.19, stage - 1), body = Math.Pow(1.16, stage - 1);
+        // About what a player has when he gets there; the first three chapters are the steep ones.
+        double growth = Math.Pow(1.32, Math.Min(stage - 1, 14)) * Math.Pow(1.15, Math.Max(stage - 15, 0));
         var attributes = new AttrSet
         {
-            Attack = (long)(12 * blows), Hp = (long)(150 * body), RestoreHp = (long)(20 * body),
-            AtkSpeed = 12000, CritRate = 1500, CritDmgPercent = 16000, DoubleHitRate = 500,
+            Attack = (long)(10 * growth), Hp = (long)(100 * growth), RestoreHp = (long)(20 * growth),
+            AtkSpeed = 10000 + Math.Min(stage * 300, 20000), CritRate = Math.Min(stage * 100, 10000), CritDmgPercent = 15000 + stage * 500,
         };
         PracticeFight.Start(new PracticeMode(MainStageMgr.firstStageId + stage - 1, wave), attributes, 40001, 40002, 40003, 40004, 40005);
         if (!hidden)
