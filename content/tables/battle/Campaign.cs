@@ -5,8 +5,8 @@ namespace Kestrune.Tables;
 
 /// <summary>
 /// The campaign: chapters of five stages, each stage of four waves and a boss. The last boss of a chapter is a great one, before
-/// whom a player has to grow. Coins grow faster than attributes do, but not as fast as enemies: alone they carry somebody who
-/// plays all the time to chapter 3 in ten minutes and to chapter 7 in an hour. <c>tools/bot</c> measures it.
+/// whom a player has to grow. Enemies grow faster than what their coins buy: attributes alone carry somebody to chapter 3 in
+/// ten minutes, to chapter 7 in an hour and to chapter 15 in a day. <c>tools/bot</c> measures it.
 /// </summary>
 internal static class Campaign
 {
