@@ -22,7 +22,7 @@ setup() { # setup play|test
         need 'has_library libXrandr.so.2' libxrandr2 "the window"
         need 'has_library libXinerama.so.1' libxinerama1 "the window"
         need 'has_library libXi.so.6' libxi6 "the window"
-        need 'has_library libasound.so.2' "$(apt-cache show libasound2t64 >/dev/null 2>&1 && echo libasound2t64 || echo libasound2)" "sound"
+        need 'has_library libasound.so.2' libasound2 "sound"
         need 'command -v fc-list' fontconfig "finding fonts"
         need '[ -n "$(fc-list :lang=zh-cn family)" ]' fonts-noto-cjk "Chinese text"
         if [ "$1" = test ]; then
@@ -49,5 +49,7 @@ setup() { # setup play|test
         exit 1
     fi
     "${as_root[@]}" apt-get update -qq
+    # Newer releases know the sound library by another name.
+    apt-cache show libasound2t64 >/dev/null 2>&1 && missing=("${missing[@]/%libasound2/libasound2t64}")
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
 }
