@@ -8,6 +8,7 @@ public sealed class AttrItem : UIParts
 {
     private const string MaxCost = "MAX";
     private const float Swell = 1.2f, SwellSeconds = 0.05f, UnlockFlashSeconds = 0.8f;
+    private const int UnlockSound = 2015;
 
     private static readonly ButtonAnim _press = new(new Vector2(0.96f), Ease.Linear, 0.06f);
     private static readonly Color _tooDear = new(255, 92, 76);
@@ -16,6 +17,7 @@ public sealed class AttrItem : UIParts
     private string unlockBaseAttrKey = "";
     private int unlockBaseAttrLevel;
     private float lightTimer;
+    private Tween? _beckoning;
 
     /// <summary>Shown briefly after a level-up.</summary>
     public GameObject lightGo = null!;
@@ -96,6 +98,7 @@ public sealed class AttrItem : UIParts
         isLock = false;
         lockRoot.SetActive(false);
         LightGoActive(UnlockFlashSeconds);
+        SoundMgr.Ins.PlayByAudioId(UnlockSound);
         OnPlayerInfoUpdate();
         attrsView?.SortItem();
     }
@@ -107,6 +110,16 @@ public sealed class AttrItem : UIParts
         if (enough) UIUtil.ChangeUIToNormalSingle(costRoot.Transform);
         else UIUtil.ChangeUIToGraySingle(costRoot.Transform);
         canBuy.SetActive(enough && !isMax && !isLock);
+        Beckon(enough && AttrKey == "attack" && PlayerMgr.Ins.GetAttrLevelByAttrKey(AttrKey) == 1);
+    }
+
+    /// <summary>The price swells and sinks until the attack was raised for the first time: a new player sees what to tap.</summary>
+    private void Beckon(bool wanted)
+    {
+        if (wanted == (_beckoning != null)) return;
+        _beckoning?.Kill();
+        costRoot.Transform.LocalScale = Vector3.One;
+        _beckoning = wanted ? Tween.Scale(costRoot.Transform, 1.1f, 0.4f).Ease(Ease.InOutSine).Loop(yoyo: true).Unscaled() : null;
     }
 
     /// <summary>The card lights up and its value swells.</summary>

@@ -14,7 +14,7 @@ public sealed class MainGameMode : GameModeBase
     /// <summary>Further than anybody walks in a round; renewed on the way, so that the hero never arrives.</summary>
     private const float Endless = 1000, RenewAfter = 900;
 
-    private const int FlyingCoins = 3;
+    private const int FlyingCoins = 3, DefeatSound = 2052;
     private const string NoMoreStages = "敬请期待";
 
     private List<int> enemyList = [];
@@ -291,7 +291,9 @@ public sealed class MainGameMode : GameModeBase
         fadeTimer = 3.5f;
         curPhase = StagePhase.CommonFailure;
         MainStageMgr.Ins.PauseGame(false);
-        if (isEscape) UIRoot.ShowUI<FlyTipsUIView>("敌人已经逃跑");
+        if (!isEscape) return;
+        SoundMgr.Ins.PlayByAudioId(DefeatSound);
+        UIRoot.ShowUI<FlyTipsUIView>("敌人已经逃跑");
     }
 
     private void BacktoRound(bool isBoss)

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>What the main screen shows of the campaign; its mode drives it.</summary>
 public sealed partial class MainUIView
 {
-    private const int CommonRounds = 4, BossWarningSound = 2017;
+    private const int CommonRounds = 4, BossWarningSound = 2017, VictorySound = 2051;
 
     /// <summary>Distance of both portraits from the middle, before and after they came in.</summary>
     private const float PortraitsFrom = 600, PortraitsAt = 185;
@@ -73,6 +73,7 @@ public sealed partial class MainUIView
     /// <summary>The banner springs up over the fight and sinks behind the panel below, in real time.</summary>
     public void ShowVictory()
     {
+        SoundMgr.Ins.PlayByAudioId(VictorySound);
         RectTransform banner = _uib.victroy;
         Tween.KillAll(banner);
         banner.GameObject.SetActive(true);

@@ -29,7 +29,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     private const string Loading = "正在装填弹药... {0}%", Caching = "正在擦拭武器... {0}%", Ready = "点击进入游戏";
 
     /// <summary>Where the text line stands while loading, and when the game is ready.</summary>
-    private const float LoadingHeight = 176, ReadyHeight = 156;
+    private const float LoadingHeight = 176, ReadyHeight = 260;
 
     private static readonly string[] _seversNameList = ["本机", "其他"];
 
