@@ -22,7 +22,7 @@ public sealed class AttrItem : UIParts
     /// <summary>Shown briefly after a level-up.</summary>
     public GameObject lightGo = null!;
 
-    public Text level = null!, attrName = null!, attrValue = null!, upCostName = null!, upCostValue = null!, lockTips = null!;
+    public Text level = null!, attrName = null!, attrValue = null!, upCostName = null!, upCostValue = null!, lockName = null!, lockTips = null!;
     public GameObject costRoot = null!, maxRoot = null!, lockRoot = null!;
 
     /// <summary>Bobs while the next level can be paid.</summary>
@@ -49,7 +49,7 @@ public sealed class AttrItem : UIParts
         attrsView = panel;
         AttrKey = attrKey;
         AttrId = AttributeDescConfigTable.Ins.GetAttrIdByKeyName(attrKey);
-        attrName.Content = AttrUtil.AttrName(AttrId);
+        attrName.Content = lockName.Content = AttrUtil.AttrName(AttrId);
         levelUpBtn.down = _press;
         levelUpBtn.EnableLongPress = true;
         levelUpBtn.onClick.AddListener(OnClickLevelUp);
