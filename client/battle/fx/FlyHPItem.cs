@@ -9,7 +9,7 @@ public sealed class FlyHPItem
     private const float FlyTime = 2, Rise = 0.5f;
 
     private static readonly Color FlyHPColor = Color.White, FlyHPCritColor = new(255, 0, 0);
-    private static readonly Color _plainLine = new(0x3a, 0x23, 0x38), _critLine = new(0xff, 0xf3, 0xc4);
+    private static readonly Color _plainLine = new(0x3a, 0x23, 0x38), _critLine = new(0xff, 0xf3, 0xc4), _hurtLine = new(0xb3, 0x32, 0x2f);
 
     /// <summary>Numbers that follow each other take turns beside each other, or nobody could read them.</summary>
     private static readonly Vector2[] _lanes = [new(0, 0), new(0.28f, 0.05f), new(-0.28f, 0.02f), new(0.14f, 0.17f), new(-0.14f, 0.15f)];
@@ -21,13 +21,14 @@ public sealed class FlyHPItem
     private float FlyTimer;
     private Vector3 curPos, targetPos;
     private BigInteger damage;
-    private bool isCrit;
+    private bool isCrit, _isOurs;
 
     public bool IsFlying => FlyTimer > 0;
 
-    public void Show(Vector3 startPos, BigInteger damage, bool isCrit)
+    /// <param name="isOurs">One of the player's own party was hurt: a smaller number with a red line around it.</param>
+    public void Show(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs)
     {
-        (this.damage, this.isCrit) = (damage, isCrit);
+        (this.damage, this.isCrit, _isOurs) = (damage, isCrit, isOurs);
         // Giants carry their numbers before them, below their bars.
         curPos = startPos with { Y = MathF.Min(startPos.Y, CameraEntity.Ceiling - Rise - 0.5f) };
         targetPos = curPos + new Vector3(Sideways(), Rise, 0);
@@ -83,8 +84,8 @@ public sealed class FlyHPItem
         Transform trans = _object!.Transform;
         damageText.Content = AttrUtil.ConverBigAttrToDisplay(damage, 1, 10);
         damageText.Color = isCrit ? FlyHPCritColor : FlyHPColor;
-        damageText.OutlineColor = isCrit ? _critLine : _plainLine;
-        damageText.FontSize = isCrit ? 30 : 21;
+        damageText.OutlineColor = isCrit ? _critLine : _isOurs ? _hurtLine : _plainLine;
+        damageText.FontSize = isCrit ? 30 : _isOurs ? 18 : 21;
         // Long numbers need more room.
         damageText.Transform.LocalPosition = new Vector3(_lanes[_lane++ % _lanes.Length] * Math.Clamp(damageText.Content.Length / 2f, 1, 2), 0);
         trans.LocalPosition = curPos;

@@ -23,13 +23,13 @@ public static class FlyHPManager
 
     /// <summary>A number over the head of whoever was hurt.</summary>
     public static void ShowFlyHP(Combat victim, BigInteger damage, bool isCrit) =>
-        ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit);
+        ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit, victim is not EnemyEntity);
 
-    public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit)
+    public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false)
     {
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         _items.Put(_items.TakeId(), item);
-        item.Show(startPos, damage, isCrit);
+        item.Show(startPos, damage, isCrit, isOurs);
     }
 
     public static void Visualize()
