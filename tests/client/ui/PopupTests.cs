@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Engine;
 
@@ -25,6 +26,23 @@ public class PopupTests : ClientTest
         CommonMgr.Ins.OpenTips(987654);
         Play(0.1f);
         Assert.Equal("未知错误[987654]", TipText);
+    }
+
+    [Fact]
+    public void A_tap_beside_a_window_closes_it_but_not_the_one_that_follows_its_opening_at_once()
+    {
+        Vector2 beside = new(0, -620);
+        GameSettingUIView view = UIRoot.ShowUI<GameSettingUIView>();
+        Play(0.1f);
+        Tap(beside);
+        Play(0.5f);
+        Assert.NotNull(view.transform);
+        Tap(Vector2.Zero);
+        Play(0.5f);
+        Assert.NotNull(view.transform);
+        Tap(beside);
+        Play(0.5f);
+        Assert.Null(view.transform);
     }
 
     [Fact]
