@@ -83,6 +83,8 @@ public sealed class EventController
 
     internal void Add(int eventType, Delegate listener)
     {
+        // A lambda whose last word is an assignment returns its value, and no trigger would ever fit it.
+        if (listener.Method.ReturnType != typeof(void)) throw new ArgumentException($"The listener of event {eventType} returns something");
         if (_router.TryGetValue(eventType, out Delegate[]? listeners))
         {
             CheckParameters(eventType, listeners, listener);

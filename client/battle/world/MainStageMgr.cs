@@ -20,6 +20,8 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
     private bool isPause;  // by a game mode
     private bool isFouce;  // by the guide
     private float timer;
+    private int lastWonStageId;  // 0 until a boss falls in this login
+    private bool isLinkLost;
 
     /// <summary>0 while the battle is paused.</summary>
     public float BattleSpeed { get; private set; } = 1;
@@ -46,12 +48,14 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
         Handle(Game.StageFightSpeedUp, AckFightSpeedUp);
         Handle(Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
         Listen(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
+        Listen(EventID.TCP_CONNECTED, (int _) => { isLinkLost = false; });
+        Listen(EventID.TCP_DISCONNECT, (int _, NetProxy.NetState state) => OnDisconnect(state));
     }
 
     public override void ResetData()
     {
         failed = inCycle = IsSpeedAdd = isPause = isFouce = false;
-        currentStageId = round = TopStageId = FirstEnterId = SpeedAddDuration = SpeedAddStartTime = 0;
+        currentStageId = round = lastWonStageId = TopStageId = FirstEnterId = SpeedAddDuration = SpeedAddStartTime = 0;
         timer = 0;
         BattleSpeed = 1;
     }
@@ -115,9 +119,10 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 
     public void ReqEndRound(int stageId, int round, bool wasBeated, bool inCycle)
     {
-        NetUtil.Send(Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
+        SendRound(stageId, round, wasBeated, inCycle);
         (currentStageId, this.round, failed, this.inCycle) = (stageId, round, wasBeated, inCycle);
         if (round != BossRound || wasBeated) return;
+        lastWonStageId = stageId;
         // Only the stage after the highest one opens anything; the first is the highest before it was ever cleared.
         int next = NextOf(TopStageId);
         if (next <= 0 || next != stageId) return;
@@ -127,6 +132,21 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
         if (first < 1) return;
         FirstEnterId = first;
         EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, 3);
+    }
+
+    private static void SendRound(int stageId, int round, bool wasBeated, bool inCycle) =>
+        NetUtil.Send(Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
+
+    /// <summary>
+    /// What left just before a silent cut never arrived, and the server lets nobody past a boss who still stands for it.
+    /// So the last victory and the present round are told once more; hearing them twice changes nothing.
+    /// </summary>
+    private void OnDisconnect(NetProxy.NetState state)
+    {
+        if (isLinkLost || state != NetProxy.NetState.Net_Disconnected_Negative) return;
+        isLinkLost = true;
+        if (lastWonStageId > 0) SendRound(lastWonStageId, BossRound, false, false);
+        if (round > 0) SendRound(currentStageId, round, failed, inCycle);
     }
 
     private static int NextOf(int stageId, int wave = 1) => MainStageConfigTable.Ins.Find(stageId, wave)?.NextStage ?? 0;
