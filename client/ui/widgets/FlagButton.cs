@@ -34,7 +34,12 @@ public sealed class FlagButton : PressableButton, IPointerDown, IPointerUp, IPoi
     /// <summary>A grey button that is interactable still clicks: its view says why it can't.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (!Interactable || e.Button != PointerButton.Left) return;
+        if (e.Button == PointerButton.Left) Click();
+    }
+
+    public void Click()
+    {
+        if (!Interactable) return;
         SoundMgr.Ins.PlayByAudioId(ButtonSound.SoundOf(GameObject));
         onClick.Invoke(Flag, GameObject);
     }

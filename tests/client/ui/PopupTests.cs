@@ -46,6 +46,25 @@ public class PopupTests : ClientTest
     }
 
     [Fact]
+    public void Escape_closes_the_front_window_only_and_none_below_a_question()
+    {
+        GameSettingUIView below = UIRoot.ShowUI<GameSettingUIView>();
+        Play(0.1f);
+        NoticeUIView front = UIRoot.ShowUI<NoticeUIView>();
+        Play(0.5f);
+        Keyboard.Press(Key.Escape);
+        Play(0.5f);
+        Assert.Null(front.transform);
+        Assert.NotNull(below.transform);
+
+        UIRoot.ShowTipsBox("标题", "内容", OkBoxType.OK, null, null);
+        Play(0.5f);
+        Keyboard.Press(Key.Escape);
+        Play(0.5f);
+        Assert.NotNull(below.transform);
+    }
+
+    [Fact]
     public void A_dialog_answers_once_even_when_it_is_tapped_twice()
     {
         int yes = 0, no = 0;
