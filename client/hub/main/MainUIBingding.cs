@@ -34,7 +34,7 @@ public sealed class MainUIBingding : BaseUIBinding
     public GameObject WheelRedPoint = null!, WheelAdPoint = null!, dailyQuestRedPoint = null!, BookBtnRedPoint = null!, SevenDayRedPoint = null!;
     public GameObject passportBtn = null!, passportRedPoint = null!;
     public Text passportEndTimeText = null!;
-    public GameObject PlaceBtn = null!, clubVipBtn = null!, mailRedPoint = null!, mailAdPoint = null!, firstChargeBtn = null!, firstChargeRedPoint = null!;
+    public GameObject PlaceBtn = null!, clubVipBtn = null!, mailBtn = null!, mailRedPoint = null!, mailAdPoint = null!, firstChargeBtn = null!, firstChargeRedPoint = null!;
     public GameObject BlessingBtn = null!, BenedictionRedPoint = null!, BenedictionAdPoint = null!, activityBtn = null!, activityRedPoint = null!;
     public Image[] BlessingIconShow = [];
 

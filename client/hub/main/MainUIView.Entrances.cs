@@ -5,6 +5,13 @@ public sealed partial class MainUIView
 {
     private const int WheelTurnsId = 9, FreeWheelTurnsId = 23;
 
+    private const int BlessingModule = 2, ClubModule = 3, MailModule = 5, WheelModule = 7, PassportModule = 8, DailyModule = 9,
+        BookModule = 10, SevenDayModule = 11, ActivityModule = 12, ShopModule = 54;
+
+    /// <summary>The modules whose entrances stand beside the battle.</summary>
+    private static readonly int[] _sideModules =
+        [BlessingModule, ClubModule, MailModule, WheelModule, PassportModule, DailyModule, BookModule, SevenDayModule, ActivityModule];
+
     private static readonly int[] _blessings = [180100, 180200, 180300];
 
     private static bool IsOpen(int module) => ModuleLockMgr.Ins.IsOpen(module);
@@ -27,40 +34,42 @@ public sealed partial class MainUIView
 
     private void CheckUnlock()
     {
-        MailBtn.SetActive(IsOpen(5));
+        foreach (int module in _sideModules) ShowEntrance(module, IsOpen(module) && HasSomething(module));
         for (int i = 0; i < _tabs.Length; i++) _uib.downLock[i].SetActive(!IsOpen(_tabs[i].Module));
-        _uib.WheelBtn.GameObject.SetActive(IsOpen(7) && WheelMgr.Ins.RemainCount > 0);
-        _uib.DailyBtn.GameObject.SetActive(IsOpen(9));
-        _uib.BookBtn.GameObject.SetActive(IsOpen(10));
-        _uib.SevenDayBtn.GameObject.SetActive(IsOpen(11) && TimeUtil.ServerTime < (HeroDiaryMgr.Ins.DiaryInfo?.CloseTime ?? 0));
-        _uib.BlessingBtn.SetActive(IsOpen(2));
-        _uib.activityBtn.SetActive(IsOpen(12));
-        ShowPaid(_uib.passportBtn, IsOpen(8));
         _uib.PlaceBtn.SetActive(PlaceMgr.Ins.ShowIdleBtn);
-        ShowPaid(_uib.clubVipBtn, IsOpen(3));
     }
 
-    /// <summary>What just opened shows at once; its own conditions are looked at when the screen opens next.</summary>
+    /// <summary>What just opened shows at once; whether it has anything is looked at when the screen opens next.</summary>
     private void OnModuleUnlock(int module)
+    {
+        if (_sideModules.Contains(module)) ShowEntrance(module, true);
+        int tab = Array.FindIndex(_tabs, tab => tab.Module == module);
+        if (tab >= 0) _uib.downLock[tab].SetActive(false);
+        if (module == ShopModule) RefreshFirstCharge();
+    }
+
+    private static bool HasSomething(int module) => module switch
+    {
+        WheelModule => WheelMgr.Ins.RemainCount > 0,
+        SevenDayModule => TimeUtil.ServerTime < (HeroDiaryMgr.Ins.DiaryInfo?.CloseTime ?? 0),
+        _ => true,
+    };
+
+    private void ShowEntrance(int module, bool isOpen)
     {
         switch (module)
         {
-            case 2: _uib.BlessingBtn.SetActive(true); break;
-            case 3: ShowPaid(_uib.clubVipBtn, true); break;
-            case 5: MailBtn.SetActive(true); break;
-            case 7: _uib.WheelBtn.GameObject.SetActive(true); break;
-            case 8: ShowPaid(_uib.passportBtn, true); break;
-            case 9: _uib.DailyBtn.GameObject.SetActive(true); break;
-            case 10: _uib.BookBtn.GameObject.SetActive(true); break;
-            case 11: _uib.SevenDayBtn.GameObject.SetActive(true); break;
-            case 12: _uib.activityBtn.SetActive(true); break;
+            case BlessingModule: _uib.BlessingBtn.SetActive(isOpen); break;
+            case ClubModule: ShowPaid(_uib.clubVipBtn, isOpen); break;
+            case MailModule: _uib.mailBtn.SetActive(isOpen); break;
+            case WheelModule: _uib.WheelBtn.GameObject.SetActive(isOpen); break;
+            case PassportModule: ShowPaid(_uib.passportBtn, isOpen); break;
+            case DailyModule: _uib.DailyBtn.GameObject.SetActive(isOpen); break;
+            case BookModule: _uib.BookBtn.GameObject.SetActive(isOpen); break;
+            case SevenDayModule: _uib.SevenDayBtn.GameObject.SetActive(isOpen); break;
+            case ActivityModule: _uib.activityBtn.SetActive(isOpen); break;
         }
-        int tab = Array.FindIndex(_tabs, tab => tab.Module == module);
-        if (tab >= 0) _uib.downLock[tab].SetActive(false);
-        if (module == _tabs[4].Module) RefreshFirstCharge();
     }
-
-    private GameObject MailBtn => _uib.mailAdPoint.Transform.Parent!.GameObject;
 
     // ---- What is sold
 
@@ -88,7 +97,7 @@ public sealed partial class MainUIView
     private void RefreshFirstCharge()
     {
         int state = ShopMgr.Ins.IsFirstPay;
-        ShowPaid(_uib.firstChargeBtn, IsOpen(54) && state != 2);
+        ShowPaid(_uib.firstChargeBtn, IsOpen(ShopModule) && state != 2);
         _uib.firstChargeRedPoint.SetActive(state == 1);
     }
 
@@ -133,7 +142,7 @@ public sealed partial class MainUIView
         int left = WheelMgr.Ins.RemainCount;
         bool canTurn = TimeUtil.ServerTime > WheelMgr.Ins.NextTime;
         bool isFree = AdMgr.Ins.IsRemoveAd || InitConfigTable.Ins.GetIntValue(WheelTurnsId) - left < InitConfigTable.Ins.GetIntValue(FreeWheelTurnsId);
-        _uib.WheelBtn.GameObject.SetActive(left >= 1 && IsOpen(7));
+        _uib.WheelBtn.GameObject.SetActive(left >= 1 && IsOpen(WheelModule));
         if (left < 1) return;
         if (canTurn) _uib.WheelActor.Play();
         else _uib.WheelActor.Pause();

@@ -24,7 +24,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         new Tab("friend", "FriendLock", 32, static () => UIRoot.ShowUI<CompanionUIView>(), static () => UIRoot.CloseSingleUI<CompanionUIView>(true)),
         new Tab("fight", "FightLock", 43, () => _uib.dungeonEntrance.ShowView(), () => _uib.dungeonEntrance.HideView()),
         new Tab("institute", "InstituteLock", 49, () => _uib.gameModeEntrance.ShowView(), () => _uib.gameModeEntrance.HideView()),
-        new Tab("shop", "ShopLock", 54, () => UIRoot.ShowUI<ShopUIView>("", _uib.MainUIViewRoot, null!), static () => UIRoot.CloseSingleUI<ShopUIView>(true)),
+        new Tab("shop", "ShopLock", ShopModule, () => UIRoot.ShowUI<ShopUIView>("", _uib.MainUIViewRoot, null!), static () => UIRoot.CloseSingleUI<ShopUIView>(true)),
     ];
 
     protected override string _resKey => "UIAssets/main/MainUIView";
