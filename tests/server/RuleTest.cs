@@ -1,0 +1,22 @@
+using System.Collections.Concurrent;
+using Kestrune.Data;
+
+namespace Kestrune.Tests.Server;
+
+/// <summary>The rules of one feature, spoken to over the wire. Each test has a server of its own.</summary>
+public abstract class RuleTest : IDisposable
+{
+    private static readonly ConcurrentDictionary<Type, ConfigTables> TablesByClass = [];
+
+    protected RuleTest() => Server = new TestServer(tables: TablesByClass.GetOrAdd(GetType(), _ => TestServer.TablesWith(Rows)));
+
+    internal TestServer Server { get; }
+
+    /// <summary>Where the rules need known numbers: these rows take the place of the whole tables they belong to.</summary>
+    protected virtual IEnumerable<IConfig> Rows => [];
+
+    public void Dispose() => Server.Dispose();
+
+    /// <summary>Logs in, each time as the same player.</summary>
+    internal Task<TestClient> Enter() => TestClient.Enter(Server.Url);
+}

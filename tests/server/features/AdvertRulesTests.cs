@@ -1,0 +1,69 @@
+using Google.Protobuf;
+using Kestrune.Data;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Server;
+
+public class AdvertRulesTests : RuleTest
+{
+    private const int Advert = 22;
+
+    protected override IEnumerable<IConfig> Rows =>
+    [
+        new AdvertisementConfig { TypeId = Advert, DailyLimit = 2, CoolTime = 60, CodeID = 1 },
+        new AdvertisementConfig { TypeId = 12, DailyLimit = 2, CodeID = 1, Param = "90015_10" },
+    ];
+
+    [Fact]
+    public async Task An_advert_pays_once()
+    {
+        await using var client = await Enter();
+        var watched = new C2SAdvertisementWatched { TypeId = Advert };
+        async Task<int> Refused(IMessage request)
+        {
+            await client.Send(Game.AdWatched, request);
+            return (await client.Next<S2CTips>(Game.TipsInfo)).TipsId;
+        }
+
+        Assert.False((await client.Ask<S2CFightSpeedUp>(Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = Advert })).Success);
+        Assert.Equal((int)Tip.NotFulfilled, await Refused(watched));  // nothing was ordered
+
+        await OrderAdvert(client);
+        var record = (await client.Ask<S2CAdvertisementWatched>(Game.AdWatched, watched)).AdDto;
+        Assert.Equal((1, 0, 2), (record.Count, record.UsedCount, record.TotalCount));
+        var speed = await client.Ask<S2CFightSpeedUp>(Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = Advert });
+        Assert.True(speed is { Success: true, Duration: > 0 });
+        Assert.Equal(1, client.Last<S2CAdvertisementUpdate>(Game.AdUpdate).AdDto.UsedCount);
+        Assert.False((await client.Ask<S2CFightSpeedUp>(Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = Advert })).Success);
+
+        await OrderAdvert(client);
+        Assert.Equal((int)Tip.TooSoon, await Refused(watched));
+        Server.Clock.Now += TimeSpan.FromMinutes(1);
+        await client.Ask<S2CAdvertisementWatched>(Game.AdWatched, watched);
+        Server.Clock.Now += TimeSpan.FromMinutes(1);
+        await OrderAdvert(client);
+        Assert.Equal((int)Tip.UsedUp, await Refused(watched));
+
+        // The next day counts anew, but a watch that was not spent remains.
+        Server.Clock.Now += TimeSpan.FromDays(1);
+        await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+        var today = client.Last<S2CAdvertisementInfo>(Game.AdModuleInfo).AdDtos.Single(advert => advert.TypeId == Advert);
+        Assert.Equal((1, 0), (today.Count, today.UsedCount));
+    }
+
+    [Fact]
+    public async Task An_advert_that_gives_items_is_spent_by_its_watch()
+    {
+        await using var client = await Enter();
+        await OrderAdvert(client);
+
+        var reply = await client.Ask<S2CAdvertisementWatched>(Game.AdWatched, new C2SAdvertisementWatched { TypeId = 12 });
+        Assert.Equal((1, 1), (reply.AdDto.Count, reply.AdDto.UsedCount));
+        Assert.Equal(90015, reply.Rewards.Single().ItemConfigId);
+        Assert.Equal(10, client.Last<S2CUpdateItem>(Game.ItemCommonUpdate).UpdateItems.Single().Count);
+    }
+
+    private static Task OrderAdvert(TestClient client) =>
+        client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = 0, OrderType = 67 });
+}

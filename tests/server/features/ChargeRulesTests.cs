@@ -1,0 +1,43 @@
+using System.Net;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Server;
+
+public class ChargeRulesTests : RuleTest
+{
+    private const int Membership = 260303;
+
+    [Fact]
+    public async Task A_purchase_is_delivered_when_its_payment_is_reported_and_only_once()
+    {
+        await using var client = await Enter();
+        var order = await client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = Membership, OrderType = 1 });
+        Assert.Equal(Membership, order.ChargeProductId);
+
+        Assert.Equal(HttpStatusCode.Conflict, await Pay(order.GameOrderId, "guessed"));
+        Assert.Equal(HttpStatusCode.Conflict, await Pay("100001-guessed", order.PrepareId));
+        Assert.Equal(HttpStatusCode.OK, await Pay(order.GameOrderId, order.PrepareId));
+        Assert.True((await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.MemberShip);
+        Assert.Equal(HttpStatusCode.Conflict, await Pay(order.GameOrderId, order.PrepareId));
+
+        // Members get something every day.
+        for (int day = 1; day <= 2; day++)
+        {
+            await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+            await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+            Assert.Equal(day, client.Codes.Count(code => code == Game.PlayerMemberDailyReward));
+            Assert.NotEmpty(client.Last<S2CMemberDailyReward>(Game.PlayerMemberDailyReward).MemberReward);
+            Server.Clock.Now += TimeSpan.FromDays(1);
+        }
+
+        var unknown = await client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = 1, OrderType = 1 });
+        Assert.Equal(0, unknown.ChargeProductId);
+    }
+
+    private async Task<HttpStatusCode> Pay(string order, string prepare)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["order"] = order, ["prepare"] = prepare });
+        return (await http.PostAsync($"{Server.HttpUrl}/pay", form)).StatusCode;
+    }
+}

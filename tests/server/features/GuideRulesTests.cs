@@ -1,0 +1,22 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Server;
+
+public class GuideRulesTests : RuleTest
+{
+    protected override IEnumerable<IConfig> Rows => [new GuideConfig { TypeId = 1, GuideGroup = 99 }];
+
+    [Fact]
+    public async Task A_finished_guide_stays_finished()
+    {
+        await using var client = await Enter();
+        Assert.Equal(99, (await client.Ask<S2CGuideStart>(Game.GuideInfoStart, new C2SGuideStart { DoingId = 99 })).DoingId);
+        Assert.Equal([99], (await client.Ask<S2CGuideFinish>(Game.GuideInfoFinish, new C2SGuideFinish { FinishId = 99 })).FinishIds);
+
+        await using var again = await Enter();
+        Assert.Equal(new S2CGuideList { FinishIds = { 99 } }, again.Last<S2CGuideList>(Game.GuideInfoList));
+        await again.Send(Game.GuideInfoStart, new C2SGuideStart { DoingId = 99 });
+        await again.Next<S2CTips>(Game.TipsInfo);
+    }
+}

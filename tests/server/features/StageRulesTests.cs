@@ -1,0 +1,63 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Server;
+
+public class StageRulesTests : RuleTest
+{
+    /// <summary>Three stages with two enemies in every wave, worth seven coins each.</summary>
+    protected override IEnumerable<IConfig> Rows =>
+    [
+        new MainStageEnemyConfig { TypeId = 1, HP = "1", Attack = "1", GoldAbtain = "7", EnemyRescId = [1] },
+        .. from stage in new[] { 300001, 300002, 300003 }
+           from wave in new[] { 1, 2, 3, 4, 5 }
+           select new MainStageConfig
+           {
+               TypeId = stage * 100 + wave,
+               StageId = stage,
+               NextStage = stage == 300003 ? 0 : stage + 1,
+               StageName = "",
+               Wave = wave,
+               EnemyList = [1, 1],
+               SceneRsc = "",
+           },
+    ];
+
+    [Fact]
+    public async Task Kills_pay_no_more_than_a_stage_can_hold()
+    {
+        await using var client = await Enter();
+        Task<S2CDefeatEnemy> Kill(int stage, params int[] enemies) =>
+            client.Ask<S2CDefeatEnemy>(Game.StageDefeatEnemy, new C2SDefeatEnemy { StageId = stage, Round = 1, Enemys = { enemies } });
+
+        Assert.True((await Kill(300001, 1, 1)).Success);
+        Assert.Equal("14", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
+
+        Assert.False((await Kill(300001, 2)).Success);  // not of this stage
+        Assert.False((await Kill(300002, 1)).Success);  // not open yet
+        Assert.Equal("14", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
+
+        await Kill(300001, [.. Enumerable.Repeat(1, 100)]);  // ten live there
+        Assert.Equal("70", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
+    }
+
+    [Fact]
+    public async Task Stages_open_one_after_the_other()
+    {
+        await using var client = await Enter();
+        async Task<bool> End(int stage, int round, bool lost = false) =>
+            (await client.Ask<S2CPassStage>(Game.StageEndRound, new C2SPassStage { StageId = stage, Round = round, WasBeated = lost })).Success;
+
+        Assert.False(await End(300002, 1));
+        Assert.False(await End(300001, 6));
+        Assert.True(await End(300001, 5, lost: true));
+        Assert.False(await End(300002, 1));
+        Assert.True(await End(300001, 5));
+        Assert.True(await End(300002, 3));
+        Assert.False(await End(300003, 1));
+
+        await using var again = await Enter();
+        var progress = again.Last<S2CFightStage>(Game.StageMainProgress);
+        Assert.Equal(new S2CFightStage { CurrentStageId = 300002, Round = 3, TopStageId = 300001 }, progress);
+    }
+}
