@@ -155,7 +155,7 @@ public sealed class CommonRewardList : Component
     {
         StopShake();
         localPos = Transform.LocalPosition;
-        _shake = Tween.Shake(Transform, strength, seconds);
+        _shake = Tween.Shake(Transform, strength, seconds, vibrato: 90).Ease(Ease.OutBack);
     }
 
     private void StopShake()

@@ -8,11 +8,17 @@ public static class Cast
     /// <summary>Size of the picture of a shadow for a body one world unit wide.</summary>
     private const float ShadowWidth = 0.95f;
 
+    private const string InViews = "@view";
+
     public static FigureLibrary Library => Sprites.Library.Figures;
+
+    /// <summary>The key of the template that shows a figure in a view; any other key stays as it is.</summary>
+    public static string KeyInViews(string key) => Library.Keys.Contains(key) ? key + InViews : key;
 
     /// <summary>The template that shows a figure and smooths its steps; none when the cast has no such key.</summary>
     internal static Template? FindTemplate(string key)
     {
+        if (key.EndsWith(InViews)) return ViewTemplate(key[..^InViews.Length]);
         if (!Library.Keys.Contains(key)) return null;
         var root = new TemplateNode { Name = key[(key.LastIndexOf('/') + 1)..], IsRect = false, File = "figures", Line = 0 };
         if (Library.Find(key) is { CastsShadow: true } figure) root.Children.Add(ShadowOf(figure));
@@ -20,6 +26,14 @@ public static class Cast
         root.Components.Add((typeof(FigureRenderer), [(nameof(FigureRenderer.Figure), key)]));
         root.Components.Add((typeof(Glide), []));
         return new Template(key, root);
+    }
+
+    private static Template ViewTemplate(string key)
+    {
+        RectPlace.TryFind("fill", out RectPlace all);
+        var root = new TemplateNode { Name = key[(key.LastIndexOf('/') + 1)..], IsRect = true, File = "figures", Line = 0, Place = all };
+        root.Components.Add((typeof(FigureImage), [(nameof(FigureImage.Figure), key)]));
+        return new Template(key + InViews, root);
     }
 
     /// <summary>On the ground below the body, and below everybody's feet.</summary>

@@ -22,6 +22,7 @@ public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
+public interface IPointerMove { void OnPointerMove(PointerEvent e); }
 public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 
 /// <summary>Hears a drag from the first move beyond a few units to the release; the click is then off.</summary>

@@ -25,6 +25,9 @@ public static class PointerInput
     /// <summary>True in the frame in which any button went down, wherever that was.</summary>
     public static bool PressedThisFrame { get; private set; }
 
+    /// <summary>True in the frame in which the wheel was turned.</summary>
+    public static bool ScrolledThisFrame { get; private set; }
+
     /// <summary>The topmost object under the pointer.</summary>
     public static GameObject? Hovered => _under.Count > 0 && _under[0].Exists() ? _under[0] : null;
 
@@ -38,12 +41,12 @@ public static class PointerInput
         _incoming.Clear();
         _under.Clear();
         _pressHit = _clicked = _dragged = null;
-        _down = PressedThisFrame = false;
+        _down = PressedThisFrame = ScrolledThisFrame = false;
     }
 
     internal static void Dispatch()
     {
-        PressedThisFrame = false;
+        PressedThisFrame = ScrolledThisFrame = false;
         while (_incoming.TryDequeue(out var input))
         {
             _event.Delta = input.At - Position;
@@ -51,10 +54,14 @@ public static class PointerInput
             UpdateHover();
             switch (input.Kind)
             {
-                case Kind.Move when _down: Drag(); break;
+                case Kind.Move:
+                    Send<IPointerMove>(Hovered, static (h, e) => h.OnPointerMove(e));
+                    if (_down) Drag();
+                    break;
                 case Kind.Press: OnPress(input.Button); break;
                 case Kind.Release: OnRelease(input.Button); break;
                 case Kind.Scroll:
+                    ScrolledThisFrame = true;
                     _event.Scroll = input.Scroll;
                     Send<IScrollHandler>(Hovered, static (h, e) => h.OnScroll(e));
                     break;
@@ -137,14 +144,25 @@ public static class PointerInput
     }
 
     /// <summary>The frontmost graphic at a point of the canvas that wants to be hit.</summary>
-    public static GameObject? HitTest(Vector2 point)
+    public static GameObject? HitTest(Vector2 point) => HitTest(point, null);
+
+    /// <summary>All graphics at a point that want to be hit, the frontmost first.</summary>
+    public static List<GameObject> HitTestAll(Vector2 point)
+    {
+        List<GameObject> all = [];
+        HitTest(point, all);
+        return all;
+    }
+
+    /// <summary>With a list, hits go there and the search goes on behind them.</summary>
+    private static GameObject? HitTest(Vector2 point, List<GameObject>? all)
     {
         for (int i = Canvas.All.Count - 1; i >= 0; i--)
-            if (Canvas.All[i].Shown && HitTest(Canvas.All[i].Rect, point) is { } hit) return hit;
+            if (Canvas.All[i].Shown && HitTest(Canvas.All[i].Rect, point, all) is { } hit) return hit;
         return null;
     }
 
-    private static GameObject? HitTest(RectTransform rect, Vector2 point, bool clipped = false)
+    private static GameObject? HitTest(RectTransform rect, Vector2 point, List<GameObject>? all, bool clipped = false)
     {
         if (rect.Group is { Enabled: true, BlocksRaycasts: false }) return null;
         if (rect.Clip is { Enabled: true })
@@ -158,9 +176,11 @@ public static class PointerInput
         {
             if (rect.GetChild(i) is not RectTransform child || !child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
             if (skips && !child.CanvasArea.Grow(FrameRenderer.Overhang).Contains(point)) continue;
-            if (HitTest(child, point, clipped) is { } hit) return hit;
+            if (HitTest(child, point, all, clipped) is { } hit) return hit;
         }
-        return rect.Graphic is { IsActiveAndEnabled: true, RaycastTarget: true } graphic && graphic.IsHit(ToPlane(rect, point)) ? rect.GameObject : null;
+        if (rect.Graphic is not { IsActiveAndEnabled: true, RaycastTarget: true } graphic || !graphic.IsHit(ToPlane(rect, point))) return null;
+        all?.Add(rect.GameObject);
+        return all == null ? rect.GameObject : null;
     }
 
     /// <summary>A button that shrinks under the finger must not shrink away from it: while it is pressed its full size counts.</summary>

@@ -130,8 +130,16 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         ReadInput();
         MainLoop.Step(seconds);
         Audio.Device.Update();
-        FrameRenderer.Present();
+        if (Raylib.IsWindowMinimized()) PassFrame();
+        else FrameRenderer.Present();
         MainLoop.EndFrame();
+    }
+
+    /// <summary>Draws nothing; the library still needs its frame, to keep the pace and to hear the desktop.</summary>
+    private static void PassFrame()
+    {
+        Raylib.BeginDrawing();
+        Raylib.EndDrawing();
     }
 
     private void ReadInput()

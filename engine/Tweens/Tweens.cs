@@ -89,9 +89,25 @@ public abstract partial class Tween
 
     // ---- Swings around the present value, which is there again at the end
 
-    public static Tween PunchScale(Transform it, float strength, float seconds, float swings = 4) => new SwingTween<Transform>(it, seconds,
-        Four(strength, strength), swings, false, static t => new Vector4(t.LocalScale, 0), static (t, v) => t.LocalScale = new Vector3(v.X, v.Y, 1));
+    /// <param name="vibrato">Swings a second; there is at least one, out and back.</param>
+    /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
+    public static Tween PunchPosition(Transform it, Vector2 punch, float seconds, float vibrato = 10, float elasticity = 1) =>
+        SwingPosition(it, seconds, Swings.Punch(punch, vibrato * seconds, elasticity));
 
-    public static Tween Shake(Transform it, float strength, float seconds, float swings = 12) => new SwingTween<Transform>(it, seconds,
-        Four(strength, strength), swings, true, static t => new Vector4(t.LocalPosition, 0), static (t, v) => t.LocalPosition = Three(v));
+    /// <inheritdoc cref="PunchPosition"/>
+    public static Tween PunchScale(Transform it, float punch, float seconds, float vibrato = 10, float elasticity = 1) =>
+        new SwingTween<Transform>(it, seconds, Swings.Punch(new Vector2(punch), vibrato * seconds, elasticity),
+            static t => new Vector4(t.LocalScale, 0), static (t, v) => t.LocalScale = new Vector3(v.X, v.Y, 1));
+
+    /// <param name="vibrato">Swings a second.</param>
+    /// <param name="randomness">Degrees by which a swing may stray from going straight back.</param>
+    public static Tween Shake(Transform it, float strength, float seconds, float vibrato = 30, float randomness = 90, bool fadeOut = true) =>
+        Shake(it, new Vector2(strength), seconds, vibrato, randomness, fadeOut);
+
+    /// <summary>With a strength of its own for each axis.</summary>
+    public static Tween Shake(Transform it, Vector2 strength, float seconds, float vibrato = 30, float randomness = 90, bool fadeOut = true) =>
+        SwingPosition(it, seconds, Swings.Shake(strength, vibrato * seconds, randomness, fadeOut));
+
+    private static Tween SwingPosition(Transform it, float seconds, Vector2[] turns) => new SwingTween<Transform>(it, seconds, turns,
+        static t => new Vector4(t.LocalPosition, 0), static (t, v) => t.LocalPosition = Three(v));
 }

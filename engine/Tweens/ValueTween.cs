@@ -37,19 +37,17 @@ internal class ValueTween<T>(T? target, float seconds, Vector4 goal, bool relati
     protected virtual Vector4 ValueAt(float share) => share == 1 ? Goal : Start + (Goal - Start) * share;
 }
 
-/// <summary>Swings around the start value and comes to rest there: to and fro for a punch, wildly for a shake.</summary>
-internal sealed class SwingTween<T>(T target, float seconds, Vector4 strength, float swings, bool wild, Func<T, Vector4> read, Action<T, Vector4> write)
-    : ValueTween<T>(target, seconds, strength, false, read, write, Engine.Ease.Linear) where T : class
+/// <summary>Leaves the start value, passes the given turning points around it, and comes to rest where it began.</summary>
+internal sealed class SwingTween<T>(T target, float seconds, Vector2[] turns, Func<T, Vector4> read, Action<T, Vector4> write)
+    : ValueTween<T>(target, seconds, default, false, read, write, Engine.Ease.Linear) where T : class
 {
-    private readonly float _phase = wild ? Chance.Looks.Range(0, MathF.Tau) : 0;
-
     protected override Vector4 ValueAt(float share)
     {
-        if (share == 1) return Start;
-        float calm = 1 - share, turn = share * swings * MathF.PI;
-        if (!wild) return Start + Goal * (MathF.Sin(turn) * calm * calm);
-        // Two waves a axis that never meet read as chance, and need no memory.
-        float x = MathF.Sin(turn * 1.9f + _phase) + MathF.Sin(turn * 3.1f + _phase * 2), y = MathF.Sin(turn * 2.3f + _phase * 3) + MathF.Sin(turn * 2.9f + _phase);
-        return Start + Goal * new Vector4(x, y, x, y) * (calm / 2);
+        // An ease that overshoots has no further turns to go to.
+        float place = Math.Clamp(share, 0, 1) * (turns.Length + 1);
+        int next = (int)place;
+        return Start + new Vector4(Vector2.Lerp(Turn(next - 1), Turn(next), place - next), 0, 0);
     }
+
+    private Vector2 Turn(int index) => index >= 0 && index < turns.Length ? turns[index] : Vector2.Zero;
 }

@@ -29,7 +29,7 @@ public abstract class Graphic : Component
 }
 
 /// <summary>Hears the pointer and shows nothing.</summary>
-public sealed class HitArea : Graphic
+public class HitArea : Graphic
 {
     public override bool RaycastTarget { get; set; } = true;
 

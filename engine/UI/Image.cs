@@ -11,6 +11,7 @@ public enum Fill { None, Right, Left, Up, Down, Clockwise }
 public class Image : Graphic, IPreferredSize
 {
     private Sprite? _sprite;
+    private AssetHandle<Sprite>? _load;
 
     /// <summary>Key of the picture. An unknown one shows nothing.</summary>
     public string Picture
@@ -19,7 +20,7 @@ public class Image : Graphic, IPreferredSize
         set
         {
             Sprite = value.Length == 0 ? null : Sprites.Find(value);
-            IsMissing = value.Length > 0 && _sprite == null;
+            IsBlank = value.Length > 0 && _sprite == null;
         }
     }
 
@@ -28,14 +29,16 @@ public class Image : Graphic, IPreferredSize
         get => _sprite;
         set
         {
-            IsMissing = false;
+            ForgetLoad();
+            IsBlank = false;
             if (_sprite == value) return;
             _sprite = value;
             if (Rect.Fitter != null) LayoutSystem.MarkDirty(Rect);
         }
     }
 
-    protected bool IsMissing { get; private set; }
+    /// <summary>Shows nothing at all, not even its colour, until it gets a picture.</summary>
+    public bool IsBlank { get; private set; }
 
     public Fill Fill { get; set; }
 
@@ -53,6 +56,33 @@ public class Image : Graphic, IPreferredSize
 
     public Vector2 PreferredSize(float widthLimit) => _sprite?.Size ?? Rect.Size;
 
+    /// <summary>Shows a picture once it is read. The last wish wins: another load, or a picture set meanwhile, ends this one.</summary>
+    public AssetHandle<Sprite> Load(string key, Action? loaded = null)
+    {
+        ForgetLoad();
+        _load = Assets.LoadSprite(key);
+        _load.Completed += done =>
+        {
+            _load = null;
+            if (done.Result == null) return;
+            if (this.Exists()) Sprite = done.Result;
+            loaded?.Invoke();
+        };
+        return _load;
+    }
+
+    public void Blank()
+    {
+        ForgetLoad();
+        IsBlank = true;
+    }
+
+    private void ForgetLoad()
+    {
+        _load?.Release();
+        _load = null;
+    }
+
     /// <summary>Takes the size in which the picture was drawn.</summary>
     public void SetNativeSize()
     {
@@ -62,7 +92,7 @@ public class Image : Graphic, IPreferredSize
     protected internal override void Draw(DrawList list, float alpha)
     {
         Color colour = Faded(alpha);
-        if (colour.A == 0 || IsMissing) return;
+        if (colour.A == 0 || IsBlank) return;
         Matrix3x2 matrix = Rect.WorldMatrix;
         Box area = Rect.Area;
         if (_sprite == null)
@@ -183,7 +213,7 @@ public class Image : Graphic, IPreferredSize
         }
     }
 
-    private static TextureRegion Part(in TextureRegion region, float u0, float v0, float u1, float v1)
+    internal static TextureRegion Part(in TextureRegion region, float u0, float v0, float u1, float v1)
     {
         float w = region.U1 - region.U0, h = region.V1 - region.V0;
         return new TextureRegion(region.Texture, region.U0 + u0 * w, region.V0 + v0 * h, region.U0 + u1 * w, region.V0 + v1 * h);

@@ -106,6 +106,23 @@ public class TweenTests : SceneTest
     }
 
     [Fact]
+    public void A_single_punch_goes_all_the_way_and_a_sideways_shake_stays_level()
+    {
+        Vector3 rest = _it.LocalPosition;
+        Tween.PunchPosition(_it, new Vector2(0, 100), 0.4f, vibrato: 1);
+        Play(0.2f);
+        Assert.Equal(rest.Y + 100, _it.LocalPosition.Y, 0.1f);
+        Play(0.3f);
+
+        Tween.Shake(_it, new Vector2(20, 0), 0.4f, vibrato: 100, randomness: 0);
+        Play(0.02f);
+        Assert.NotEqual(rest.X, _it.LocalPosition.X);
+        Assert.Equal(rest.Y, _it.LocalPosition.Y);
+        Play(0.5f);
+        Assert.Equal(rest, _it.LocalPosition);
+    }
+
+    [Fact]
     public void A_punch_ends_where_it_began_and_frames_allocate_nothing()
     {
         Tween.PunchScale(_it, 0.3f, 0.2f);

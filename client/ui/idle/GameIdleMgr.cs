@@ -44,12 +44,15 @@ public sealed class GameIdleMgr : MonoSingleton<GameIdleMgr>
         lasterTime = Time.Now;
     }
 
+    private static bool HasInput => PointerInput.IsDown || PointerInput.PressedThisFrame || PointerInput.ScrolledThisFrame
+        || Keyboard.Pressed.Count > 0 || Keyboard.Typed.Count > 0;
+
     private void StopCheck() => isOpenCheck = false;
 
     protected override void Update()
     {
         if (!isOpenCheck) return;
-        if (PointerInput.IsDown || PointerInput.PressedThisFrame || Keyboard.Pressed.Count > 0 || Keyboard.Typed.Count > 0) lasterTime = Time.Now;
+        if (HasInput) lasterTime = Time.Now;
         if (Time.Now - lasterTime < MaxIdleTime) return;
         StopCheck();
         UIRoot.ShowUI<IdleUIView>();
