@@ -32,6 +32,7 @@ public sealed class AppLauncher : Component
         MgrControl.Ins.Clear();
         StageManager.Clear();
         GameRules.Reset();
+        SpriteUtil.Reset();
     }
 
     /// <summary>Where to look for a picture that names its atlas in short.</summary>

@@ -11,11 +11,10 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 {
-    private const int BusyMilliseconds = 2000, LevelUpSound = 2008;
+    private const int LevelUpSound = 2008;
     private const string LevelUpEffect = "Effect/Prefab/common/FX_Hero_shengji01";
 
-    private int _curState;
-    private long StateTimeStamp;
+    private readonly BusyFlag _busy = new();
 
     /// <summary>The answer to the login; none before the first.</summary>
     public S2CLogin? AccountInfo { get; set; }
@@ -25,20 +24,8 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
     /// <summary>Base value by attribute id.</summary>
     public DictionaryEx<int, long> Attrs { get; private set; } = null!;
 
-    /// <summary>Above 0 while a level-up is on its way. It reads 0 again after 2 s, so that one lost reply blocks nobody for good.</summary>
-    public int CurState
-    {
-        get
-        {
-            if (_curState > 0 && TimeUtil.GetPastTimeToNow(StateTimeStamp) > BusyMilliseconds) _curState = 0;
-            return _curState;
-        }
-        private set
-        {
-            _curState = value;
-            StateTimeStamp = TimeUtil.GetTimeStamp();
-        }
-    }
+    /// <summary>Above 0 while a level-up is on its way.</summary>
+    public int CurState => _busy.State;
 
     public override void InitData() => Attrs = new DictionaryEx<int, long>(0);
 
@@ -72,7 +59,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
             EventDispatcher.TriggerEvent(EventID.ATTR_LEVEL_UP_CROWD, attrKey);
             return;
         }
-        CurState = 1;
+        _busy.State = 1;
         NetUtil.Send(Game.CharacterAttrLevelUp, new C2SAttrLevelUp { AttrKey = attrKey });
     }
 
@@ -101,7 +88,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 
     private void AckPlayerUpAttr(ByteBuf buffer)
     {
-        _curState = 0;
+        _busy.State = 0;
         var reply = NetUtil.Deserialize<S2CAttrLevelUp>(buffer);
         int attrId = AttributeDescConfigTable.Ins.GetAttrIdByKeyName(reply.AttrKey);
         long total = AttrUtil.GetAttrVal(reply.AddAttrs, attrId);

@@ -6,10 +6,9 @@ public sealed class IconImage : Image
     /// <summary>"" and "0" show nothing. A load that is still on its way is forgotten: recycled cells change their picture often.</summary>
     public void SetIconKey(string key, bool setNative = false, Action? callback = null)
     {
-        SpriteUtil.CancelLoad(this);
-        Color = Color.WithAlpha(0);
+        Blank();
         if (key is "" or "0") return;
-        SpriteUtil.LoadSpriteToImageAsync(this, key, () =>
+        Load(key, () =>
         {
             if (!this.Exists()) return;
             Color = Color.WithAlpha(1);

@@ -49,6 +49,13 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
 
     public string GetQualityZhuangBeiDKPath(int grade) => Or(Grades.GetFrameResc(grade), "UIAssets/Atlas/Item[Item_pinzhi1]");
 
+    public string GetGradeDKByItemId(int itemId) =>
+        _configDic.TryGetValue(itemId, out ItemConfig? item) ? Grades.GetFrameResc(item.Grade) : "UIAssets/Atlas/Item[Item_pinzhi1]";
+
+    public string GetCategoryIconByItemId(int itemId) => _configDic.TryGetValue(itemId, out ItemConfig? item)
+        ? Tables.Get<CategoryConfigTable>().GetConfigItemById(item.ItemCategory)?.Icon ?? ""
+        : "";
+
     public string GetCompanionDKIconPath(int grade) =>
         Or(Grades.GetCompanionDKImagePath(grade), "UIAssets/Atlas/Companion[Item_tongban0]");
 

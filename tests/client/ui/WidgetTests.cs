@@ -21,12 +21,12 @@ public class WidgetTests : ClientTest
         icon.SetIconKey("UIAssets/Atlas/Common[common_ico_coin]");
         icon.SetIconKey("");
         Play(0.1f);
-        Assert.Equal(0, icon.Color.A);
+        Assert.True(icon.IsBlank);
 
         icon.SetIconKey("UIAssets/Atlas/Common[common_ico_coin]");
         icon.SetIconKey("UIAssets/Atlas/Common[common_ico_star]", setNative: true);
         Play(0.1f);
-        Assert.Equal((255, "UIAssets/Atlas/Common[common_ico_star]", 64f), (icon.Color.A, icon.Picture, icon.Rect.Width));
+        Assert.Equal((false, "UIAssets/Atlas/Common[common_ico_star]", 64f), (icon.IsBlank, icon.Picture, icon.Rect.Width));
     }
 
     [Theory]
