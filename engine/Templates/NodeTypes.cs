@@ -13,12 +13,18 @@ public static class NodeTypes
 
     static NodeTypes() => AddAssembly(typeof(NodeTypes).Assembly);
 
-    /// <summary>Makes every component class of an assembly known by its name.</summary>
+    /// <summary>Makes every component class of an assembly known by its name, which no other may have.</summary>
     public static void AddAssembly(Assembly assembly)
     {
         foreach (Type type in assembly.GetTypes())
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition && !type.IsSubclassOf(typeof(Transform)) && type != typeof(Transform))
-                _components[type.GetCustomAttribute<TemplateNameAttribute>()?.Name ?? type.Name] = type;
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition && !type.IsAssignableTo(typeof(Transform)))
+                Add(type.GetCustomAttribute<TemplateNameAttribute>()?.Name ?? type.Name, type);
+    }
+
+    public static void Add(string name, Type component)
+    {
+        if (!_components.TryAdd(name, component) && _components[name] != component)
+            throw new InvalidOperationException($"two components are called {name}: {_components[name].FullName} and {component.FullName}");
     }
 
     public static Type? FindComponent(string name) => _components.GetValueOrDefault(name);

@@ -29,7 +29,7 @@ public sealed class MainUIBingding : BaseUIBinding
     public Text speedUpTimeText = null!;
 
     // Entrances.
-    public FlagButton WheelBtn = null!, DailyBtn = null!, BookBtn = null!, SevenDayBtn = null!, GMBtn = null!;
+    public GameObject WheelBtn = null!, DailyBtn = null!, BookBtn = null!, SevenDayBtn = null!, GMBtn = null!;
     public Sway WheelActor = null!;
     public GameObject WheelRedPoint = null!, WheelAdPoint = null!, dailyQuestRedPoint = null!, BookBtnRedPoint = null!, SevenDayRedPoint = null!;
     public GameObject passportBtn = null!, passportRedPoint = null!;

@@ -1,91 +1,161 @@
 namespace Kestrune.Client;
 
-/// <summary>Which entrances are there, and what waits behind them.</summary>
+/// <summary>Which entrances there are, and what waits behind them.</summary>
 public sealed partial class MainUIView
 {
     private const int WheelTurnsId = 9, FreeWheelTurnsId = 23;
 
+    /// <summary>What <see cref="ShopMgr.IsFirstPay"/> says.</summary>
+    private const int FirstPayWaits = 1, FirstPayTaken = 2;
+
     private const int BlessingModule = 2, ClubModule = 3, MailModule = 5, WheelModule = 7, PassportModule = 8, DailyModule = 9,
         BookModule = 10, SevenDayModule = 11, ActivityModule = 12, ShopModule = 54;
 
-    /// <summary>The modules whose entrances stand beside the battle.</summary>
-    private static readonly int[] _sideModules =
-        [BlessingModule, ClubModule, MailModule, WheelModule, PassportModule, DailyModule, BookModule, SevenDayModule, ActivityModule];
-
     private static readonly int[] _blessings = [180100, 180200, 180300];
 
-    private static bool IsOpen(int module) => ModuleLockMgr.Ins.IsOpen(module);
-
-    private void RefreshEntrances()
-    {
-        foreach (int id in _blessings) RefreshBlessingIcon(id, BenedictionMgr.Ins.GetBlessingTime(id) < 1);
-        RefreshWheel();
-        RefreshCollection();
-        RefreshDaily();
-        RefreshHeroDiary();
-        RefreshPassport();
-        RefreshActivity();
-        RefreshGameMode();
-        RefreshMail();
-        RefreshClubLook();
-        CheckUnlock();
-        _uib.GMBtn.GameObject.SetActive(DebugGMUIView.HasEndpoint);
-    }
-
-    private void CheckUnlock()
-    {
-        foreach (int module in _sideModules) ShowEntrance(module, IsOpen(module) && HasSomething(module));
-        for (int i = 0; i < _tabs.Length; i++) _uib.downLock[i].SetActive(!IsOpen(_tabs[i].Module));
-        _uib.PlaceBtn.SetActive(PlaceMgr.Ins.ShowIdleBtn);
-    }
-
-    /// <summary>What just opened shows at once; whether it has anything is looked at when the screen opens next.</summary>
-    private void OnModuleUnlock(int module)
-    {
-        if (_sideModules.Contains(module)) ShowEntrance(module, true);
-        int tab = Array.FindIndex(_tabs, tab => tab.Module == module);
-        if (tab >= 0) _uib.downLock[tab].SetActive(false);
-        if (module == ShopModule) RefreshFirstCharge();
-    }
-
-    private static bool HasSomething(int module) => module switch
-    {
-        WheelModule => WheelMgr.Ins.RemainCount > 0,
-        SevenDayModule => TimeUtil.ServerTime < (HeroDiaryMgr.Ins.DiaryInfo?.CloseTime ?? 0),
-        _ => true,
-    };
-
-    private void ShowEntrance(int module, bool isOpen)
-    {
-        switch (module)
+    /// <summary>The tabs from left to right.</summary>
+    private MainEntrance[] MakeTabs() =>
+    [
+        new("hero", _uib.donwItems[HeroTab].GameObject, 19, Opens<HeroMenuUIView>)
         {
-            case BlessingModule: _uib.BlessingBtn.SetActive(isOpen); break;
-            case ClubModule: ShowPaid(_uib.clubVipBtn, isOpen); break;
-            case MailModule: _uib.mailBtn.SetActive(isOpen); break;
-            case WheelModule: _uib.WheelBtn.GameObject.SetActive(isOpen); break;
-            case PassportModule: ShowPaid(_uib.passportBtn, isOpen); break;
-            case DailyModule: _uib.DailyBtn.GameObject.SetActive(isOpen); break;
-            case BookModule: _uib.BookBtn.GameObject.SetActive(isOpen); break;
-            case SevenDayModule: _uib.SevenDayBtn.GameObject.SetActive(isOpen); break;
-            case ActivityModule: _uib.activityBtn.SetActive(isOpen); break;
-        }
+            Tab = new(_uib.downLock[HeroTab], "HeroLock", Closes<HeroMenuUIView>),
+            Dots = new(_uib.MainDownReddot[HeroTab], () => HeroMgr.Ins.HasTotalReddot(), PartyEvents),
+        },
+        new("friend", _uib.donwItems[CompanionTab].GameObject, 32, Opens<CompanionUIView>)
+        {
+            Tab = new(_uib.downLock[CompanionTab], "FriendLock", Closes<CompanionUIView>),
+            Dots = new(_uib.MainDownReddot[CompanionTab], () => CompanionMgr.Ins.HasCompanionReddot(), PartyEvents),
+        },
+        new("fight", _uib.donwItems[DungeonTab].GameObject, 43, _uib.dungeonEntrance.ShowView)
+        {
+            Tab = new(_uib.downLock[DungeonTab], "FightLock", _uib.dungeonEntrance.HideView),
+        },
+        new("institute", _uib.donwItems[GameModeTab].GameObject, 49, _uib.gameModeEntrance.ShowView)
+        {
+            Tab = new(_uib.downLock[GameModeTab], "InstituteLock", _uib.gameModeEntrance.HideView),
+            Dots = new(_uib.gameModeRedPoint, () => ResearchMgr.Ins.HasRedPoint || MinePitMgr.Ins.HasRedPoint,
+                EventID.ResearchRedPointUpdate, EventID.MinePitRedPointUpdate),
+        },
+        new("shop", _uib.donwItems[ShopTab].GameObject, ShopModule, () => ShowShop("", null))
+        {
+            Tab = new(_uib.downLock[ShopTab], "ShopLock", Closes<ShopUIView>),
+            Dots = new(_uib.shopRedPoint, _uib.shopAdPoint, ShopDots, ShopEvents),
+        },
+    ];
+
+    /// <summary>Those that stand round the battle.</summary>
+    private MainEntrance[] MakeSideEntrances() =>
+    [
+        new("OpenMail", _uib.mailBtn, MailModule, OpenMail)
+        {
+            Dots = new(_uib.mailRedPoint, _uib.mailAdPoint, MailDots, EventID.MAIL_LIST),
+        },
+        new("OpenSevenDay", _uib.SevenDayBtn, SevenDayModule, Opens<HeroDiaryUIView>)
+        {
+            HasSomething = () => TimeUtil.ServerTime < (HeroDiaryMgr.Ins.DiaryInfo?.CloseTime ?? 0),
+            Dots = new(_uib.SevenDayRedPoint, () => QuestMgr.Ins.heroFnishCount >= 1 || HeroDiaryMgr.Ins.HasRepoint,
+                EventID.HeroDiaryRedPointUpdate),
+        },
+        new("OpenDaily", _uib.DailyBtn, DailyModule, Opens<DailyQuestUIView>)
+        {
+            Dots = new(_uib.dailyQuestRedPoint, () => QuestMgr.Ins.dailyFinishCount > 0, EventID.DailyRedPointUpdate),
+        },
+        new("OpenBook", _uib.BookBtn, BookModule, Opens<CollectionUIView>)
+        {
+            Dots = new(_uib.BookBtnRedPoint, () => CollectionMgr.Ins.CanUpgradeNum > 0, EventID.CollectionRedPointUpdate),
+        },
+        new("OpenFirstCharge", _uib.firstChargeBtn, ShopModule, Opens<FirstPayRewardUIView>)
+        {
+            Shows = () => MaySell() && ShopMgr.Ins.IsFirstPay != FirstPayTaken,
+            ShowEvents = ShopEvents,
+            Dots = new(_uib.firstChargeRedPoint, () => ShopMgr.Ins.IsFirstPay == FirstPayWaits, ShopEvents),
+        },
+        new("OpenClubVip", _uib.clubVipBtn, ClubModule, Opens<ClubVipUIView>) { Shows = MaySell, ShowEvents = [EventID.ROLE_REFRESH] },
+        new("OpenBenediction", _uib.BlessingBtn, BlessingModule, Opens<BenedictionUIView>)
+        {
+            Dots = new(_uib.BenedictionRedPoint, _uib.BenedictionAdPoint, BlessingDots, EventID.BENEDICTION_ATTR_CHANGE),
+        },
+        new("OpenWheel", _uib.WheelBtn, WheelModule, Opens<WheelUIView>)
+        {
+            HasSomething = () => WheelMgr.Ins.RemainCount > 0,
+            ShowEvents = [EventID.WheelInfoUpdate],
+            Dots = new(_uib.WheelRedPoint, _uib.WheelAdPoint, WheelDots, EventID.WheelInfoUpdate),
+        },
+        new("OpenPassport", _uib.passportBtn, PassportModule, Opens<PassportUIView>)
+        {
+            Shows = MaySell,
+            ShowEvents = [EventID.ROLE_REFRESH],
+            Dots = new(_uib.passportRedPoint, () => PassportMgr.Ins.CheckReward() || PassportMgr.Ins.CheckTask(),
+                EventID.BattlePassRedPoint),
+        },
+        new("OpenActivity", _uib.activityBtn, ActivityModule, Opens<ActivityUIView>)
+        {
+            Dots = new(_uib.activityRedPoint, () => LeagueMgr.Ins.LeagueTickets > 0, EventID.LeagueRedPointUpdate),
+        },
+        new("OpenPlace", _uib.PlaceBtn, 0, CollectIdleReward) { Shows = () => PlaceMgr.Ins.ShowIdleBtn },
+        new("OpenGM", _uib.GMBtn, 0, Opens<DebugGMUIView>) { Shows = () => DebugGMUIView.HasEndpoint },
+    ];
+
+    private static int[] PartyEvents => [EventID.HERO_REDDOT, EventID.SKILL_REDDOT, EventID.COMPANION_REDDOT];
+    private static int[] ShopEvents => [EventID.SHOP_REDPOINT_UPDATE, .. PartyEvents];
+
+    private static bool MaySell() => !PlayerMgr.Ins.HideCharge;
+
+    // ---- What a tap does
+
+    private static void Opens<T>() where T : UIContainer, new() => UIRoot.ShowUI<T>();
+    private static void Closes<T>() where T : UIContainer => UIRoot.CloseSingleUI<T>(true);
+
+    private void ShowShop(string tab, List<int>? giftIds) => UIRoot.ShowUI<ShopUIView>(tab, _uib.MainUIViewRoot, giftIds!);
+
+    private static void OpenMail()
+    {
+        MailMgr.Ins.ReqMailList();
+        UIRoot.ShowUI<MailUIView>();
     }
 
-    // ---- What is sold
-
-    private static void ShowPaid(GameObject button, bool isOpen) => button.SetActive(isOpen && !PlayerMgr.Ins.HideCharge);
-
-    private void OnRoleRefresh()
+    private void CollectIdleReward()
     {
-        if (PlayerMgr.Ins.HideCharge)
-        {
-            _uib.passportBtn.SetActive(false);
-            _uib.clubVipBtn.SetActive(false);
-        }
-        else
-        {
-            RefreshClubLook();
-        }
+        ShowIdleButton(false);
+        PlaceMgr.Ins.RequestChestIdleRewardInfo(1);
+        PlaceMgr.Ins.RequestChestIdleRewardGain(0, 0);
+    }
+
+    // ---- Dots that take more than a line
+
+    private static (bool Red, bool Advert) ShopDots()
+    {
+        SummonMgr.Ins.CheckSummonRedPoint(out bool red, out bool advert);
+        return (red || ShopMgr.Ins.CheckNonceShopRedPoint(), advert);
+    }
+
+    private static (bool Red, bool Advert) MailDots()
+    {
+        bool any = MailMgr.Ins.HasMailReddot(out bool advert);
+        return (any && !advert, any);
+    }
+
+    private static (bool Red, bool Advert) BlessingDots()
+    {
+        BenedictionMgr.Ins.CheckBlessingRedPoint(out bool red, out bool advert);
+        return (red, advert);
+    }
+
+    private static (bool Red, bool Advert) WheelDots()
+    {
+        int turned = InitConfigTable.Ins.GetIntValue(WheelTurnsId) - WheelMgr.Ins.RemainCount;
+        bool isFree = AdMgr.Ins.IsRemoveAd || turned < InitConfigTable.Ins.GetIntValue(FreeWheelTurnsId);
+        return (CanTurnWheel && isFree, CanTurnWheel);
+    }
+
+    private static bool CanTurnWheel => WheelMgr.Ins.RemainCount > 0 && TimeUtil.ServerTime > WheelMgr.Ins.NextTime;
+
+    // ---- What some entrances show besides
+
+    private void SwayWheel()
+    {
+        if (CanTurnWheel) _uib.WheelActor.Play();
+        else _uib.WheelActor.Pause();
     }
 
     private void RefreshClubLook()
@@ -94,79 +164,16 @@ public sealed partial class MainUIView
         else SpriteUtil.SetToGrayImage(_uib.clubVipBtn, true);
     }
 
-    private void RefreshFirstCharge()
-    {
-        int state = ShopMgr.Ins.IsFirstPay;
-        ShowPaid(_uib.firstChargeBtn, IsOpen(ShopModule) && state != 2);
-        _uib.firstChargeRedPoint.SetActive(state == 1);
-    }
-
-    // ---- Dots: a red one for what can be had now, else one for what an advert brings
-
-    private static void ShowDots(GameObject red, GameObject advert, bool isRed, bool isAdvert)
-    {
-        red.SetActive(isRed);
-        advert.SetActive(isAdvert && !isRed);
-    }
-
-    /// <summary>The bottom menu's dots.</summary>
-    private void RefreshTabs()
-    {
-        _uib.MainDownReddot[0].SetActive(HeroMgr.Ins.HasTotalReddot());
-        _uib.MainDownReddot[1].SetActive(CompanionMgr.Ins.HasCompanionReddot());
-        RefreshShop();
-    }
-
-    private void RefreshShop()
-    {
-        RefreshFirstCharge();
-        SummonMgr.Ins.CheckSummonRedPoint(out bool red, out bool advert);
-        ShowDots(_uib.shopRedPoint, _uib.shopAdPoint, ShopMgr.Ins.CheckNonceShopRedPoint() || red, advert);
-    }
-
-    private void RefreshGameMode() => _uib.gameModeRedPoint.SetActive(ResearchMgr.Ins.HasRedPoint || MinePitMgr.Ins.HasRedPoint);
-    private void RefreshDaily() => _uib.dailyQuestRedPoint.SetActive(QuestMgr.Ins.dailyFinishCount > 0);
-    private void RefreshHeroDiary() => _uib.SevenDayRedPoint.SetActive(QuestMgr.Ins.heroFnishCount >= 1 || HeroDiaryMgr.Ins.HasRepoint);
-    private void RefreshCollection() => _uib.BookBtnRedPoint.SetActive(CollectionMgr.Ins.CanUpgradeNum > 0);
-    private void RefreshPassport() => _uib.passportRedPoint.SetActive(PassportMgr.Ins.CheckReward() || PassportMgr.Ins.CheckTask());
-    private void RefreshActivity() => _uib.activityRedPoint.SetActive(LeagueMgr.Ins.LeagueTickets > 0);
-
-    private void RefreshMail()
-    {
-        bool any = MailMgr.Ins.HasMailReddot(out bool advert);
-        ShowDots(_uib.mailRedPoint, _uib.mailAdPoint, any && !advert, any);
-    }
-
-    private void RefreshWheel()
-    {
-        int left = WheelMgr.Ins.RemainCount;
-        bool canTurn = TimeUtil.ServerTime > WheelMgr.Ins.NextTime;
-        bool isFree = AdMgr.Ins.IsRemoveAd || InitConfigTable.Ins.GetIntValue(WheelTurnsId) - left < InitConfigTable.Ins.GetIntValue(FreeWheelTurnsId);
-        _uib.WheelBtn.GameObject.SetActive(left >= 1 && IsOpen(WheelModule));
-        if (left < 1) return;
-        if (canTurn) _uib.WheelActor.Play();
-        else _uib.WheelActor.Pause();
-        ShowDots(_uib.WheelRedPoint, _uib.WheelAdPoint, canTurn && isFree, canTurn);
-    }
-
-    private void RefreshBlessing()
-    {
-        BenedictionMgr.Ins.CheckBlessingRedPoint(out bool red, out bool advert);
-        ShowDots(_uib.BenedictionRedPoint, _uib.BenedictionAdPoint, red, advert);
-    }
-
-    /// <param name="over">The blessing has run out.</param>
+    /// <param name="over">The blessing has run out. One that runs shimmers.</param>
     public void RefreshBlessingIcon(int id, bool over)
     {
-        RefreshBlessing();
+        _entrances.First(entrance => entrance.Button == _uib.BlessingBtn).Dots!.Refresh();
         int icon = Array.IndexOf(_blessings, id);
-        if (icon >= 0) _uib.BlessingIconShow[icon].Look = over ? Look.Greyed : Look.Plain;
+        if (icon >= 0) _uib.BlessingIconShow[icon].SetGrey(over);
     }
 
     /// <summary>The idle reward can be collected.</summary>
     public void ShowIdleButton(bool show) => _uib.PlaceBtn.SetActive(show);
-
-    private long _passportTime = -1;
 
     private void ShowPassportTime()
     {

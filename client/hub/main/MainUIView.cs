@@ -9,23 +9,14 @@ namespace Kestrune.Client;
 public sealed partial class MainUIView : BaseUI<MainUIBingding>
 {
     private const float widthSpeed = 2, SelectedWidth = 1.25f;
+    private const int HeroTab = 0, CompanionTab = 1, DungeonTab = 2, GameModeTab = 3, ShopTab = 4;
 
-    private readonly record struct Tab(string Flag, string LockFlag, int Module, Action Show, Action Hide);
-
-    private readonly Tab[] _tabs;
     private readonly float[] layoutWidth = [1, 1, 1, 1, 1];
+    private MainEntrance[] _tabs = [], _entrances = [];
+    private long _passportTime = -1;
 
     /// <summary>The selected tab, −1 for none.</summary>
     private int curIndex = -1;
-
-    public MainUIView() => _tabs =
-    [
-        new Tab("hero", "HeroLock", 19, static () => UIRoot.ShowUI<HeroMenuUIView>(), static () => UIRoot.CloseSingleUI<HeroMenuUIView>(true)),
-        new Tab("friend", "FriendLock", 32, static () => UIRoot.ShowUI<CompanionUIView>(), static () => UIRoot.CloseSingleUI<CompanionUIView>(true)),
-        new Tab("fight", "FightLock", 43, () => _uib.dungeonEntrance.ShowView(), () => _uib.dungeonEntrance.HideView()),
-        new Tab("institute", "InstituteLock", 49, () => _uib.gameModeEntrance.ShowView(), () => _uib.gameModeEntrance.HideView()),
-        new Tab("shop", "ShopLock", ShopModule, () => UIRoot.ShowUI<ShopUIView>("", _uib.MainUIViewRoot, null!), static () => UIRoot.CloseSingleUI<ShopUIView>(true)),
-    ];
 
     protected override string _resKey => "UIAssets/main/MainUIView";
 
@@ -34,52 +25,47 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
     /// <summary>Where rewards fly to.</summary>
     public RectTransform CoinTr() => _uib.playerInfoView.CoinIconTr;
     public RectTransform DiamonTr() => _uib.playerInfoView.DiamonIconTr;
-    public RectTransform HeroMenuBtnTr() => _uib.donwItems[0].Rect;
+    public RectTransform HeroMenuBtnTr() => _uib.donwItems[HeroTab].Rect;
 
     // ---- Coming and going
 
     protected override void AddEvent()
     {
+        _tabs = MakeTabs();
+        _entrances = [.. _tabs, .. MakeSideEntrances()];
+        foreach (MainEntrance entrance in _entrances) Follow(entrance);
+
         ListenToFlags(FlagButtonEvent);
         Listen(_uib.btnBoss.onClick, (_, _) => EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS));
-        Opens<WheelUIView>(_uib.WheelBtn);
-        Opens<DailyQuestUIView>(_uib.DailyBtn);
-        Opens<CollectionUIView>(_uib.BookBtn);
-        Opens<HeroDiaryUIView>(_uib.SevenDayBtn);
-        Opens<DebugGMUIView>(_uib.GMBtn);
-
-        Listen(EventID.DailyRedPointUpdate, RefreshDaily);
-        Listen(EventID.WheelInfoUpdate, RefreshWheel);
-        Listen(EventID.CollectionRedPointUpdate, RefreshCollection);
-        Listen(EventID.HeroDiaryRedPointUpdate, RefreshHeroDiary);
+        Listen(EventID.WheelInfoUpdate, SwayWheel);
+        Listen(EventID.ROLE_REFRESH, RefreshClubLook);
         Listen(EventID.BATTLE_SPEEDADD_CHANGED, OnSpeedUpChange);
         Listen<int>(EventID.MODULE_UNLOCK, OnModuleUnlock);
-        Listen<int, int>(EventID.HERO_DRESS, (_, _) => Deselect(0));
-        Listen(EventID.HERO_REDDOT, RefreshTabs);
-        Listen(EventID.SKILL_REDDOT, RefreshTabs);
-        Listen(EventID.COMPANION_REDDOT, RefreshTabs);
+        Listen<int, int>(EventID.HERO_DRESS, (_, _) => Deselect(HeroTab));
         Listen<GameModeTypes>(EventID.GAMEMODE_CHANGE, OnGameModeChange);
-        Listen(EventID.SHOP_REDPOINT_UPDATE, RefreshShop);
-        Listen(EventID.BattlePassRedPoint, RefreshPassport);
-        Listen(EventID.LeagueRedPointUpdate, RefreshActivity);
-        Listen(EventID.BENEDICTION_ATTR_CHANGE, RefreshBlessing);
-        Listen(EventID.ResearchRedPointUpdate, RefreshGameMode);
-        Listen(EventID.MinePitRedPointUpdate, RefreshGameMode);
-        Listen(EventID.ROLE_REFRESH, OnRoleRefresh);
-        Listen(EventID.MAIL_LIST, RefreshMail);
         _uib.playerSkillView.Init();
         ForgetLastPlayer();
+    }
+
+    private void Follow(MainEntrance entrance)
+    {
+        foreach (int id in entrance.ShowEvents) Listen(id, () => entrance.Show());
+        if (entrance.Dots is not { } dots) return;
+        foreach (int id in dots.Events) Listen(id, dots.Refresh);
     }
 
     /// <summary>The instance is kept from login to login and comes back as it was left.</summary>
     private void ForgetLastPlayer()
     {
-        for (int i = 0; i < _tabs.Length; i++) ShowSelected(i, false);
+        for (int i = 0; i < _tabs.Length; i++)
+        {
+            ShowSelected(i, false);
+            _uib.donwItems[i].Grow = layoutWidth[i];
+        }
         ShowStageView(false);
+        ShowMenus(true);
         _uib.bossFadeGo.SetActive(false);
     }
-
-    private void Opens<T>(FlagButton button) where T : UIContainer, new() => Listen(button.onClick, static (_, _) => UIRoot.ShowUI<T>());
 
     protected override void Open(object[] args)
     {
@@ -92,9 +78,15 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         _uib.gameModeEntrance.Init();
         FlyIconBattle.SetRoot(_uib.flyGold);
 
-        RefreshEntrances();
+        foreach (int id in _blessings) RefreshBlessingIcon(id, BenedictionMgr.Ins.GetBlessingTime(id) < 1);
+        foreach (MainEntrance entrance in _entrances)
+        {
+            entrance.Show();
+            entrance.Dots?.Refresh();
+        }
+        SwayWheel();
+        RefreshClubLook();
         OnSpeedUpChange();
-        RefreshTabs();
 
         DungeonMgr.Ins.ReqResumeJijieDungeon();
         MailMgr.Ins.ReqMailList();
@@ -110,7 +102,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         _uib.playerSkillView.HideView();
         _uib.dungeonEntrance.HideView();
         _uib.gameModeEntrance.HideView();
-        if (curIndex >= 0) _tabs[curIndex].Hide();
+        if (curIndex >= 0) _tabs[curIndex].Tab!.Close();
     }
 
     protected override void Update()
@@ -125,45 +117,42 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         ShowPassportTime();
     }
 
+    private void OnModuleUnlock(int module)
+    {
+        foreach (MainEntrance entrance in _entrances.Where(entrance => entrance.Module == module)) entrance.Show(justOpened: true);
+    }
+
     /// <summary>Other fights have the screen to themselves.</summary>
     private void OnGameModeChange(GameModeTypes mode)
     {
         bool isMain = mode == GameModeTypes.MainGame;
-        _uib.LeftBtnRoot.SetActive(isMain);
-        _uib.RightBtnRoot.SetActive(isMain);
-        _uib.menuRoot.SetActive(isMain);
+        ShowMenus(isMain);
         if (isMain) UIRoot.ShowUI<MainQuestUIView>();
         else UIRoot.CloseSingleUI<MainQuestUIView>(false);
+    }
+
+    private void ShowMenus(bool show)
+    {
+        _uib.LeftBtnRoot.SetActive(show);
+        _uib.RightBtnRoot.SetActive(show);
+        _uib.menuRoot.SetActive(show);
     }
 
     // ---- Buttons
 
     private void FlagButtonEvent(string flag, GameObject button)
     {
-        for (int i = 0; i < _tabs.Length; i++)
-        {
-            if (flag == _tabs[i].Flag) SetCurIndex(i, _tabs[i].Show);
-            else if (flag == _tabs[i].LockFlag) UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(_tabs[i].Module, out _, out _));
-        }
-        switch (flag)
-        {
-            case "SpeedUp": OnSpeedUpClick(); break;
-            case "OpenPassport": UIRoot.ShowUI<PassportUIView>(); break;
-            case "OpenMail":
-                MailMgr.Ins.ReqMailList();
-                UIRoot.ShowUI<MailUIView>();
-                break;
-            case "OpenActivity": UIRoot.ShowUI<ActivityUIView>(); break;
-            case "OpenBenediction": UIRoot.ShowUI<BenedictionUIView>(); break;
-            case "OpenPersonal": UIRoot.ShowUI<PersonalUIView>(); break;
-            case "OpenPlace":
-                ShowIdleButton(false);
-                PlaceMgr.Ins.RequestChestIdleRewardInfo(1);
-                PlaceMgr.Ins.RequestChestIdleRewardGain(0, 0);
-                break;
-            case "OpenFirstCharge": UIRoot.ShowUI<FirstPayRewardUIView>(); break;
-            case "OpenClubVip": UIRoot.ShowUI<ClubVipUIView>(); break;
-        }
+        if (flag == "SpeedUp") OnSpeedUpClick();
+        else if (flag == "OpenPersonal") UIRoot.ShowUI<PersonalUIView>();
+        else if (Array.Find(_entrances, entrance => entrance.Flag == flag) is { } entrance) Enter(entrance);
+        else if (Array.Find(_tabs, tab => tab.Tab!.LockFlag == flag) is { } locked)
+            UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(locked.Module, out _, out _));
+    }
+
+    private void Enter(MainEntrance entrance)
+    {
+        if (entrance.Tab == null) entrance.Open();
+        else SetCurIndex(Array.IndexOf(_tabs, entrance), entrance.Open);
     }
 
     // ---- Tabs
@@ -174,7 +163,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         int before = curIndex;
         if (before >= 0)
         {
-            _tabs[before].Hide();
+            _tabs[before].Tab!.Close();
             ShowSelected(before, false);
         }
         curIndex = index == before ? -1 : index;
@@ -204,25 +193,25 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
 
     public void ShowSkillWindow()
     {
-        Select(0, null);
+        Select(HeroTab, null);
         UIRoot.ShowUI<HeroMenuUIView>("skill");
     }
 
     public void ShowCompanionWindow()
     {
-        Select(1, null);
+        Select(CompanionTab, null);
         UIRoot.ShowUI<CompanionUIView>();
     }
 
     public void ShowHeroWindow()
     {
-        if (curIndex == 0) UIRoot.ShowUI<HeroMenuUIView>();
-        else Select(0, _tabs[0].Show);
+        if (curIndex == HeroTab) UIRoot.ShowUI<HeroMenuUIView>();
+        else Select(HeroTab, _tabs[HeroTab].Open);
     }
 
-    public void OpenShop(string tab, List<int> giftIds) => Select(4, () => UIRoot.ShowUI<ShopUIView>(tab, _uib.MainUIViewRoot, giftIds));
-    public void OpenGameModeEntrance() => Select(3, _tabs[3].Show);
-    public void OpenDungeon() => Select(2, _tabs[2].Show);
+    public void OpenShop(string tab, List<int> giftIds) => Select(ShopTab, () => ShowShop(tab, giftIds));
+    public void OpenGameModeEntrance() => Select(GameModeTab, _tabs[GameModeTab].Open);
+    public void OpenDungeon() => Select(DungeonTab, _tabs[DungeonTab].Open);
 
     /// <summary>Whether something covers the main screen, for the guide. Panels under which a finished quest waits don't count.</summary>
     public bool IsOverlaps()

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The way into the league.</summary>
+public sealed class ActivityUIView : PendingView;

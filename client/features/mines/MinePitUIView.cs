@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The pit.</summary>
+public sealed class MinePitUIView : PendingView;

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The blessings.</summary>
+public sealed class BenedictionUIView : PendingView;

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The collection.</summary>
+public sealed class CollectionUIView : PendingView;

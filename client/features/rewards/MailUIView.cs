@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The mailbox.</summary>
+public sealed class MailUIView : PendingView;

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The lucky wheel.</summary>
+public sealed class WheelUIView : PendingView;

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>What the first payment brings.</summary>
+public sealed class FirstPayRewardUIView : PendingView;

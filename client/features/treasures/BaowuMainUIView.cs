@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The treasures that are worn.</summary>
+public sealed class BaowuMainUIView : PendingView;
