@@ -74,4 +74,11 @@ public sealed class TemplateTests : SceneTest, IDisposable
         Assert.Contains(expected, Assert.Throws<TemplateException>(() => Templates.Read("Bad")).Message);
         Assert.Null(Templates.Find("Bad"));
     }
+
+    [Fact]
+    public void A_second_component_of_one_name_is_refused()
+    {
+        Assert.Throws<InvalidOperationException>(() => NodeTypes.Add(nameof(Image), typeof(Text)));
+        Assert.Equal(typeof(Image), NodeTypes.FindComponent(nameof(Image)));
+    }
 }

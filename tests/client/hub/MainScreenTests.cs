@@ -179,12 +179,14 @@ public class MainScreenTests : BattleTest
         Main.OpenDungeon();
         Transform tab = first.GetComponent<MainUIBingding>()!.donwItems[2].Transform;
         Assert.True(tab.GetChild(1).GameObject.ActiveSelf);
+        Play(0.2f);
         Main.Close(true);
         Play(0.1f);
         UIRoot.ShowUI<MainUIView>();
         Play(0.1f);
         Assert.Same(first, Main.transform!.GameObject);
         Assert.Equal((true, false), (tab.GetChild(0).GameObject.ActiveSelf, tab.GetChild(1).GameObject.ActiveSelf));
+        Assert.Equal(1, tab.GetComponent<LayoutItem>()!.Grow);
 
         int calls = 0;
         EventDispatcher.AddEventListener(EventID.MAINSTAGE_ENTER_BOSS, () => calls++);
