@@ -55,6 +55,14 @@ public sealed class FigurePlayer
         return true;
     }
 
+    /// <summary>As <see cref="Play"/>, but nothing of the pose before is seen: for a figure that begins a new life.</summary>
+    public bool Restart(string name, bool loop = false, float speed = 1)
+    {
+        if (!Play(name, loop, speed)) return false;
+        _blends = _posed = false;
+        return true;
+    }
+
     public void Advance(float seconds)
     {
         if (_animation == null || HasEnded) return;

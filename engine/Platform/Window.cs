@@ -36,8 +36,10 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
         out vec4 result;
         void main() {
             vec4 c = texture(page, texel) * vec4(tint.rgb * tint.a, tint.a);
-            c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), effect.x);
-            c.rgb = mix(c.rgb, vec3(c.a), effect.y);
+            float light = dot(c.rgb, vec3(0.3, 0.59, 0.11));
+            c.rgb = mix(c.rgb, vec3(light), effect.x);
+            // A flash spares what is dark: without its outline a figure turns into a ghost.
+            c.rgb = mix(c.rgb, vec3(c.a), effect.y * smoothstep(0.2, 0.45, light / max(c.a, 0.01)));
             result = vec4(c.rgb, c.a * (1.0 - effect.z));
         }
         """;

@@ -8,7 +8,7 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     private const float Ease = 6;
 
     /// <summary>Height in the world from which on the main screen lies over the fight. Bars and numbers of giants stay below.</summary>
-    public const float Ceiling = 1.5f;
+    public const float Ceiling = 1.9f;
 
     private readonly Transform cameraRoot = camera.Transform.Parent!;
     private float curOffset;

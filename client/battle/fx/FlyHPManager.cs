@@ -5,12 +5,22 @@ namespace Kestrune.GamePlay;
 /// <summary>The numbers that rise from whoever is hurt. Old ones wait, with their objects, for the next blow.</summary>
 public static class FlyHPManager
 {
+    /// <summary>Neighbours begin a little more than their size apart, since they drift and pop.</summary>
+    private const float PlaceGap = 1.25f;
+
     private static readonly Stack<FlyHPItem> flyHPItemCache = new();
     private static readonly SlotPool<FlyHPItem> _items = new(static item =>
     {
         item.Deactive();
         flyHPItemCache.Push(item);
     });
+
+    /// <summary>Where a number may begin, in its own widths and heights from the victim's top; the nearest place first.</summary>
+    private static readonly Vector2[] _places =
+    [
+        new(0, 0), new(1, 0), new(-1, 0), new(0.5f, 1.3f), new(-0.5f, 1.3f), new(0, 2.6f), new(1.5f, 1.3f), new(-1.5f, 1.3f),
+        new(1, 2.6f), new(-1, 2.6f), new(2, 0), new(-2, 0),
+    ];
 
     public static Transform? flyHPItemRoot;
 
@@ -28,9 +38,38 @@ public static class FlyHPManager
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false)
     {
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
+        var start = new Vector2(startPos.X, MathF.Min(startPos.Y, CameraEntity.Ceiling));
+        item.Show(MakeWay(item.Prepare(start, damage, isCrit, isOurs)));
         _items.Put(_items.TakeId(), item);
-        item.Show(startPos, damage, isCrit, isOurs);
     }
+
+    /// <summary>The nearest way that meets no other number. Where there is none, those that have been read longest make room.</summary>
+    private static FlyHPPath MakeWay(FlyHPPath wish)
+    {
+        (FlyHPPath best, float bestAge) = (wish, -1);
+        foreach (Vector2 place in _places)
+        {
+            FlyHPPath path = wish with { Start = wish.Start + place * wish.Size * PlaceGap };
+            if (path.Start.Y > CameraEntity.Ceiling) continue;
+            float age = YoungestInTheWay(path);
+            if (age == float.MaxValue) return path;
+            if (age > bestAge) (best, bestAge) = (path, age);
+        }
+        for (int i = 0; i < _items.Top; i++)
+            if (InTheWay(i, best) is { } other) other.Deactive();
+        return best;
+    }
+
+    private static float YoungestInTheWay(in FlyHPPath path)
+    {
+        float age = float.MaxValue;
+        for (int i = 0; i < _items.Top; i++)
+            if (InTheWay(i, path) is { } other) age = MathF.Min(age, other.Age);
+        return age;
+    }
+
+    private static FlyHPItem? InTheWay(int slot, in FlyHPPath path) =>
+        _items[slot] is { IsFlying: true } other && path.Meets(other.Path, other.Age) ? other : null;
 
     public static void Visualize()
     {

@@ -16,6 +16,7 @@ public sealed class LineProjectileEntity : BaseProjectile
         TargetPos = targetPos;
         EulerAngles = 0;
         (_speed, _targetType, enableCollision) = (speed, targetType, collision);
+        if (collision && MeetsAnybody) LogUtil.Error($"TargetSelector：暂不处理类型为{targetType}的单位!");
     }
 
     protected override void OnSimulate(float deltaTime)
@@ -37,7 +38,10 @@ public sealed class LineProjectileEntity : BaseProjectile
         return null;
     }
 
-    private bool Meets(Combat unit) => unit.unitType switch
+    /// <summary>Only hero and enemies are told apart; a shot at any other kind takes whoever is in its way.</summary>
+    private bool MeetsAnybody => (_targetType & ~(TargetEntityType.Hero | TargetEntityType.Enemy)) != 0;
+
+    private bool Meets(Combat unit) => MeetsAnybody || unit.unitType switch
     {
         UnitTypes.Hero => _targetType.HasFlag(TargetEntityType.Hero),
         UnitTypes.Enemy => _targetType.HasFlag(TargetEntityType.Enemy),

@@ -13,17 +13,17 @@ public sealed class RecoilComponent(Combat unit)
 
     private float _side, _shove, _fallen = -1;
 
-    public void Hit(Combat attacker)
+    public void Hit(Combat attacker, float force)
     {
         _side = attacker.GetPosition().X > unit.GetPosition().X ? -1 : 1;
         // Whoever is large stands firm.
-        _shove = Shove / unit.ModelScale;
+        _shove = MathF.Max(_shove, Shove * force / unit.ModelScale);
     }
 
     /// <summary>Throws the body away; at the end nothing is left of it.</summary>
     public void Fall(Combat attacker)
     {
-        Hit(attacker);
+        Hit(attacker, 1);
         _fallen = 0;
         unit.PlayAnimation(EntityActionType.Death, 0.85f);
     }

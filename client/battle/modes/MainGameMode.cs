@@ -104,6 +104,7 @@ public sealed class MainGameMode : GameModeBase
             case StagePhase.BossBattle:
                 stageTimer -= Time.UnscaledDeltaTime * MainStageMgr.Ins.BattleSpeed;
                 Display?.ShowStage(currentStageName, currentRound, stageTimer / stageTime, inCycle);
+                Display?.ShowBossSeconds(stageTimer);
                 if (stageTimer <= 0) OnRoundLose(true);
                 break;
         }
@@ -238,6 +239,7 @@ public sealed class MainGameMode : GameModeBase
         if (Display is { } display)
         {
             display.ShowStage(currentStageName, currentRound, 0, inCycle);
+            display.ShowBossSeconds(stageTimer);
             display.ShowBossFade(false, "", "");
         }
         UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
@@ -308,7 +310,6 @@ public sealed class MainGameMode : GameModeBase
         ResetHero(true);
         StartMove(Endless);
         currentStageName = Row?.StageName ?? "";
-        Display?.ShowStage(currentStageName, currentRound, 0, inCycle);
         LoadLevel(Row?.SceneRsc ?? "", 1);
     }
 
@@ -380,7 +381,11 @@ public sealed class MainGameMode : GameModeBase
     private void SpawnBoss()
     {
         UnitManager.ClearAllEnemy();
-        Meet([Place(UnitManager.CreateEnemy(Row!.EnemyList[0], curBossRescId), Vector2.Zero)]);
+        EnemyEntity boss = UnitManager.CreateEnemy(Row!.EnemyList[0], curBossRescId);
+        Place(boss, new Vector2(spawnOffset, 0));
+        boss.FillHealth();
+        boss.LoadBar(boss.IsBoss);
+        Meet([boss.unitId]);
     }
 
     private void Meet(List<int> enemies)

@@ -37,7 +37,7 @@ public class AnimateEntity : ModelEntity
     {
         _walks = false;
         PlayAnimation(EntityActionType.Idle, 1);
-        _figure?.Player?.Play(EntityActionType.Idle, loop: true);
+        _figure?.Player?.Restart(EntityActionType.Idle, loop: true);
     }
 
     /// <summary>A fixed rate that ignores the battle speed, for the hero's slow fall.</summary>
@@ -104,7 +104,8 @@ public class AnimateEntity : ModelEntity
         if (_figure?.Player is not { } player) return;
         SetFlash(0);
         player.Ended += OnAnimationEnded;
-        player.Play(_walks ? EntityActionType.Walk : EntityActionType.Idle, loop: true);
+        // A parked model still lies as its last owner fell.
+        player.Restart(_walks ? EntityActionType.Walk : EntityActionType.Idle, loop: true);
         if (curAnimation.Length > 0) InnerPlayAnimation();
     }
 

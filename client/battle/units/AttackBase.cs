@@ -62,7 +62,7 @@ public abstract class AttackBase(Combat unit)
 
     public void Deactive() => StopAttack();
 
-    /// <summary>Takes a row's shots: those it names, or the ones from before.</summary>
+    /// <summary>Takes a row's shots: those it names, or else the usual ones.</summary>
     public void SetBullet(string? bullet, string? hit, int shootType)
     {
         SetBulletType(shootType);
@@ -90,7 +90,8 @@ public abstract class AttackBase(Combat unit)
         // An empty slot of a companion has no number.
         if (unit.configId == 0 || !unit.IsAlive()) return;
         float seconds = Time.FixedDeltaTime * MainStageMgr.Ins.BattleSpeed;
-        attackTimer = MathF.Max(0, attackTimer - seconds);
+        // What a wait is overrun by counts for a swing that follows at once, or speeds would only differ by whole steps.
+        attackTimer = attackTimer > 0 ? attackTimer - seconds : 0;
         if (!isAttacking || target == null) return;
 
         if (preTimer > 0)
@@ -121,7 +122,7 @@ public abstract class AttackBase(Combat unit)
 
         curDamage = GameRules.AttackBattleMath(unit, target, out _, out isCrit);
         if (curDamage >= target.GetHealth()) target.ForeDead = true;
-        attackTimer = 1 / speed;
+        attackTimer += 1 / speed;
         preTimer = attackPoint > 0 ? attackPoint / speed : 0.01f;
     }
 

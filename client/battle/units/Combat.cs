@@ -9,13 +9,19 @@ public abstract class Combat : AnimateEntity
     /// <summary>Attacks a second above which more speed gains less and less.</summary>
     private const float SoftAtkSpeed = 4;
 
-    /// <summary>Seconds for which a blow holds both bodies.</summary>
-    protected internal const float HitStop = 0.05f, CritStop = 0.09f;
+    /// <summary>Seconds for which a blow of full force holds both bodies.</summary>
+    private const float HitStop = 0.05f, CritStop = 0.09f;
+
+    private const float FlashTime = 0.3f, FlashStrength = 0.65f;
+
+    /// <summary>Blows of less force no longer make the body wince, and their sparks shrink no further.</summary>
+    private const float LightBlow = 0.4f;
 
     private const int CritSound = 2049;
 
     private BigInteger health;
-    private float flashTimer, flashTime;
+    private float flashTimer;
+    private BlowPace _blows;
     private EntityVertex _vertex = EntityVertex.Default;
 
     /// <summary>Slot in the pool of units, −1 for one that lives outside of it.</summary>
@@ -29,6 +35,9 @@ public abstract class Combat : AnimateEntity
 
     public UnitTypes unitType = UnitTypes.Other;
     public bool IsBoss;
+
+    /// <summary>Blows neither hold nor shove its body: for what is too heavy, or must not miss a beat of its own movement.</summary>
+    public bool IsSteady;
 
     /// <summary>Knocked up and in the air.</summary>
     public bool IsDiaup => _knockUpComp.IsInAir;
@@ -100,9 +109,8 @@ public abstract class Combat : AnimateEntity
         hpBarComp?.Visualize();
         if (flashTimer <= 0) return;
         flashTimer = MathF.Max(0, flashTimer - Time.DeltaTime);
-        // Fades quickly, or a boss under many blows would stay white.
-        float left = flashTimer / flashTime;
-        SetFlash(0.7f * left * left * left);
+        float left = flashTimer / FlashTime;
+        SetFlash(FlashStrength * _blows.Force * left * left * left);
     }
 
     public override void Deactive()
@@ -190,8 +198,9 @@ public abstract class Combat : AnimateEntity
     {
         if (!IsAlive()) return;
         health -= damage;
-        recoilComp.Hit(attacker);
-        StandStill(isCrit ? CritStop : HitStop);
+        _blows.Count();
+        if (!IsSteady) recoilComp.Hit(attacker, _blows.Force);
+        HoldForBlowOn(this, isCrit);
         OnTakeDamage(attacker, damage, isCrit);
         BattleSound.Play(attacker.BulletHitSFX);
         attacker.OnAttackHit(this);
@@ -212,18 +221,14 @@ public abstract class Combat : AnimateEntity
         GameRules.Camera?.StartCameraShake(0.05f, 0.1f);
         // Of many helpers somebody always strikes a lucky blow.
         if (attacker.unitType != UnitTypes.Hero) return;
-        ParticleManager.CreateParticleAtPoint(GetCenterPos(), default, "Effect/Prefab/common/FX_Hit_crit01", 0.8f, 0);
+        ShowSpark("Effect/Prefab/common/FX_Hit_crit01");
         BattleSound.Play(CritSound);
     }
 
     /// <summary>This unit's blow has landed.</summary>
     protected virtual void OnAttackHit(Combat target)
     {
-        if (attackComp is { BulletHitResc.Length: > 0 })
-        {
-            var jitter = new Vector2(Chance.Looks.Range(-0.1f, 0.1f), Chance.Looks.Range(-0.05f, 0.05f));
-            ParticleManager.CreateParticleAtPoint(target.GetCenterPos() + jitter, new Vector2(0, 0.0001f), attackComp.BulletHitResc, 0.8f, 0);
-        }
+        if (attackComp is { BulletHitResc.Length: > 0 }) target.ShowSpark(attackComp.BulletHitResc);
         modifierComp?.OnOwnerHit();
     }
 
@@ -231,19 +236,36 @@ public abstract class Combat : AnimateEntity
     protected virtual void OnTakeDamage(Combat attacker, BigInteger damage, bool isCrit) { }
     protected virtual void OnDead(Combat attacker) { }
 
-    protected void ShowFlash(float seconds) => flashTimer = flashTime = seconds;
+    /// <summary>Holds this body for an instant, as the last blow on the victim deserves.</summary>
+    public void HoldForBlowOn(Combat victim, bool isCrit)
+    {
+        if (!IsSteady) StandStill((isCrit ? CritStop : HitStop) * victim._blows.Force);
+    }
+
+    /// <summary>The body's own answer to a blow.</summary>
+    protected void Flinch()
+    {
+        if (_blows.Force > LightBlow && !IsSteady) PlayAnimation(EntityActionType.Behit, 1);
+        flashTimer = FlashTime;
+    }
+
+    private void ShowSpark(string effect)
+    {
+        var jitter = new Vector2(Chance.Looks.Range(-0.1f, 0.1f), Chance.Looks.Range(-0.05f, 0.05f));
+        ParticleEntity spark = ParticleManager.CreateParticleAtPoint(GetCenterPos() + jitter, new Vector2(0, 0.0001f), effect, 0.8f, 0);
+        spark.SetOriginScale(MathF.Max(_blows.Force * MathF.Min(ModelScale, 1), LightBlow));
+    }
 
     /// <summary>Knocks the unit up; it lands <paramref name="offsetX"/> further.</summary>
     public void DiaupCombat(float offsetX, float offsetY, float shotSpeed) => _knockUpComp.Throw(offsetX, offsetY, shotSpeed);
 
     // ---- Attack
 
-    /// <summary>A new attack part takes the place of the old one, with its shots but without its timers.</summary>
+    /// <summary>A new attack part takes the place of the old one, with neither its shots nor its timers.</summary>
     public void SetAttackType(AttackTypes type)
     {
         attackType = type;
-        AttackBase? old = attackComp;
-        old?.Deactive();
+        attackComp?.Deactive();
         attackComp = type switch
         {
             AttackTypes.Melee_Attack => new MeleeAttack(this),
@@ -251,6 +273,5 @@ public abstract class Combat : AnimateEntity
             AttackTypes.Thunder_Attack => new ThunderLineAttack(this),
             _ => null,
         };
-        if (old != null && attackComp != null) (attackComp.BulletPrefab, attackComp.BulletHitResc) = (old.BulletPrefab, old.BulletHitResc);
     }
 }

@@ -1,8 +1,12 @@
+using System.Numerics;
+
 namespace Kestrune.GamePlay;
 
 /// <summary>Walks to where the hero stood when it set off, and attacks as soon as he is within reach.</summary>
 public sealed class EnemyAI(EnemyEntity enemy) : AIComponent
 {
+    private const float InLane = 0.05f;
+
     public override void Simulate()
     {
         if (!enemy.IsAlive() || enemy.IsDiaup || enemy.attackComp is not { } attack || Hero is not { } hero) return;
@@ -16,7 +20,16 @@ public sealed class EnemyAI(EnemyEntity enemy) : AIComponent
         }
         else if (enemy.moveComp is { IsMoving: false } move)
         {
-            move.MoveToTargetPos(hero.GetPosition());
+            move.MoveToTargetPos(NextStop(hero.GetPosition()));
         }
+    }
+
+    /// <summary>One of a wave first slants into its lane, and then keeps to it.</summary>
+    private Vector2 NextStop(Vector2 hero)
+    {
+        if (enemy.Lane is not { } lane) return hero;
+        Vector2 at = enemy.GetPosition();
+        float aside = MathF.Abs(lane - at.Y);
+        return new Vector2(aside > InLane ? at.X + MathF.CopySign(aside, hero.X - at.X) : hero.X, lane);
     }
 }

@@ -9,14 +9,8 @@ public class EnemyEntity : Combat
 
     public float deathEffectTime = 2;
 
-    // Enemies that crowd around the hero all stop at the same point; a little aside of it each of them can be seen.
-    private readonly Vector2 _aside = new(Chance.Looks.Range(-0.12f, 0.12f), Chance.Looks.Range(-0.24f, 0.24f));
-
-    public override Vector3 GetModelPosition()
-    {
-        Vector2 at = IsBoss ? position : position + _aside;
-        return new Vector3(at, at.Y * 0.01f);
-    }
+    /// <summary>The height of the path on which it comes, as its <see cref="Formation"/> says; none for straight at the hero.</summary>
+    public float? Lane;
 
     public override void Initialize(Vector2 pos)
     {
@@ -26,20 +20,33 @@ public class EnemyEntity : Combat
         hpBarComp = new HPBarComponent(this);
     }
 
+    /// <summary>Once its numbers are given: computes what the hero makes of them, and lets it begin in full health.</summary>
+    public void FillHealth()
+    {
+        attrComp.CalculateAllAttribute();
+        ResetHealth();
+    }
+
+    /// <param name="isShown">From the start. A common enemy's bar appears with its first wound anyway.</param>
+    public void LoadBar(bool isShown)
+    {
+        hpBarComp?.LoadHPBar();
+        hpBarComp?.ShowHPBar(isShown);
+        ShowHealth(atOnce: true);
+    }
+
+    private void ShowHealth(bool atOnce)
+    {
+        if (IsBoss) hpBarComp?.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(GetHealth(), 1, 10), GetHealthPercent(), atOnce);
+        else hpBarComp?.SetCommonHPPercent(GetHealthPercent(), atOnce);
+    }
+
     protected override void OnTakeDamage(Combat attacker, BigInteger damage, bool isCrit)
     {
         if (!IsAlive()) return;
-        if (IsBoss)
-        {
-            hpBarComp?.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(GetHealth(), 1, 10), GetHealthPercent(), false);
-        }
-        else
-        {
-            hpBarComp?.ShowHPBar(true);
-            hpBarComp?.SetCommonHPPercent(GetHealthPercent(), false);
-        }
-        PlayAnimation(EntityActionType.Behit, 1);
-        ShowFlash(0.3f);
+        if (!IsBoss) hpBarComp?.ShowHPBar(true);
+        ShowHealth(atOnce: false);
+        Flinch();
     }
 
     protected override void OnDead(Combat attacker)

@@ -54,6 +54,29 @@ public sealed class HeroEntity : Combat
         _subscriptions.End();
     }
 
+    /// <summary>Takes the look and the attack of a hero, in full health.</summary>
+    public void Dress(HeroListConfig row)
+    {
+        configId = row.TypeId;
+        (BulletShootSFX, BulletHitSFX) = (row.BulletShootSFX, row.BulletHitSFX);
+        SetModelName(row.heroresource);
+        ChangeModel();
+        SetAttackType(row.AtkType is >= 0 and <= 2 ? (AttackTypes)(row.AtkType + 1) : AttackTypes.No_Attack);
+        if (attackComp is { } attack)
+        {
+            attack.attackPoint = row.DmgTime / 10000f;
+            if (row.AtkType != 0) attack.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
+        }
+        attrComp.CalculateAllAttribute();
+        ResetHealth();
+
+        // The old bar went with the old model.
+        hpBarComp ??= new HPBarComponent(this);
+        hpBarComp.LoadHPBar();
+        hpBarComp.ShowHPBar(true);
+        hpBarComp.SetCommonHPPercent(GetHealthPercent(), true);
+    }
+
     /// <summary>Between fights.</summary>
     public void ResetHero()
     {
@@ -128,8 +151,7 @@ public sealed class HeroEntity : Combat
     {
         if (!IsAlive()) return;
         hpBarComp?.SetCommonHPPercent(GetHealthPercent(), false);
-        PlayAnimation(EntityActionType.Behit, 1);
-        ShowFlash(0.3f);
+        Flinch();
     }
 
     protected override void OnDead(Combat attacker)

@@ -25,7 +25,8 @@ public sealed class KnockUpComponent(Combat unit)
         _targetPos = _curPos + new Vector2(offsetX, 0);
         _timer = 0;
         float time = MathF.Sqrt(offsetX * offsetX + offsetY * offsetY) / shotSpeed;
-        _startSpeed = new Vector2(offsetX / time, FallSpeed / 2 * time + (offsetY - _startHeight) / time) * 0.85f;
+        // Height counts from where it stands: further up the path is not up in the air.
+        _startSpeed = new Vector2(offsetX / time, FallSpeed / 2 * time + offsetY / time) * 0.85f;
     }
 
     public void Simulate()

@@ -6,8 +6,8 @@ public sealed class MeleeAttack(Combat unit) : AttackBase(unit)
     protected override void OnAttack(Combat target)
     {
         PlayShootSound();
-        unit.StandStill(isCrit ? Combat.CritStop : Combat.HitStop);
         if (unit.unitType == UnitTypes.Hero) ParticleManager.CreateParticleAtPoint(unit.GetShootPos(), default, "Effect/Prefab/common/FX_Slash01", 0.3f, 0);
         for (int hits = CheckDoubleAttack(); hits > 0; hits--) target.TakeDamage(unit, curDamage, isCrit);
+        unit.HoldForBlowOn(target, isCrit);
     }
 }

@@ -18,6 +18,9 @@ public class ModelEntity : EntityBase
     protected GameObject? modelGo;
     protected Box _rectBox;
 
+    /// <summary>It has left the battle. What was planned for later asks this first.</summary>
+    public bool isDestroy { get; private set; }
+
     /// <summary>Of the kind, and by skills.</summary>
     public float ModelScale => originScale * buffScale;
 
@@ -31,6 +34,7 @@ public class ModelEntity : EntityBase
 
     public override void Initialize(Vector2 pos)
     {
+        isDestroy = false;
         position = pos;
         posChangeBuffer = true;
         isShow = true;
@@ -49,6 +53,7 @@ public class ModelEntity : EntityBase
     public override void Deactive()
     {
         ReleaseModel();
+        isDestroy = true;
         modelParent = null;
     }
 

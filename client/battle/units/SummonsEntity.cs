@@ -17,8 +17,8 @@ public sealed class SummonsEntity : Combat
     public float MoveSpeed { get; private set; }
     public List<int>? Skills { get; private set; }
 
-    /// <summary>Degrees around the z axis.</summary>
-    public float eulerAngles;
+    /// <summary>Degrees. Around z it tilts; half a turn around y lets it face the other way.</summary>
+    public Vector3 eulerAngles;
 
     public Action<Combat>? onKillUnit;
 
@@ -26,7 +26,7 @@ public sealed class SummonsEntity : Combat
     {
         base.Initialize(pos);
         unitType = UnitTypes.Summons;
-        eulerAngles = 0;
+        eulerAngles = default;
     }
 
     /// <param name="duration">Seconds; −1 stays until its behaviour ends it.</param>
@@ -75,7 +75,10 @@ public sealed class SummonsEntity : Combat
     public override void Visualize()
     {
         base.Visualize();
-        if (GetModelGo() is { } model) model.Transform.LocalRotation = eulerAngles;
+        if (GetModelGo() is not { } model) return;
+        float side = MathF.Cos(float.DegreesToRadians(eulerAngles.Y)) < 0 ? -1 : 1;
+        model.Transform.LocalRotation = side * eulerAngles.Z;
+        model.Transform.LocalScale = new Vector3(side, 1, 1) * ModelScale;
     }
 
     /// <summary>Ends it; the behaviour says goodbye and then hands it back with <see cref="RepEntity"/>.</summary>

@@ -8,8 +8,8 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public abstract class GameModeBase : EntityBase
 {
-    /// <summary>How far ahead of the hero enemies appear.</summary>
-    private const float spawnOffset = 4.5f;
+    /// <summary>How far ahead of the hero the enemies of the campaign appear.</summary>
+    protected const float spawnOffset = 4.5f;
 
     private const string DeathPuff = "Effect/Prefab/common/FX_Monster_die01";
 
@@ -63,26 +63,27 @@ public abstract class GameModeBase : EntityBase
         GameRules.StopAllPartner();
     }
 
-    /// <summary>Lets a wave appear, its enemies a little apart from each other. Answers with their slots.</summary>
-    protected static List<int> SpawnWave(List<int> enemies) => enemies.ConvertAll(static id =>
+    /// <summary>Lets a wave of the campaign appear, its enemies a little apart from each other. Answers with their slots.</summary>
+    protected static List<int> SpawnWave(List<int> enemies)
     {
-        var apart = new Vector2(Chance.Fight.Range(-1f, 1f), Chance.Fight.Range(-0.5f, 0.5f));
-        return Place(UnitManager.CreateEnemy(id, -1), apart);
-    });
+        List<EnemyEntity> wave = enemies.ConvertAll(static id =>
+        {
+            var apart = new Vector2(Chance.Fight.Range(-1f, 1f), Chance.Fight.Range(-0.5f, 0.5f));
+            EnemyEntity enemy = UnitManager.CreateEnemy(id, -1);
+            Place(enemy, new Vector2(spawnOffset, 0) + apart);
+            enemy.FillHealth();
+            enemy.LoadBar(enemy.IsBoss);
+            return enemy;
+        });
+        Formation.Arrange(wave);
+        return wave.ConvertAll(static enemy => enemy.unitId);
+    }
 
-    /// <summary>Puts an enemy in the hero's way, in full health. A boss shows its bar at once, others with the first wound.</summary>
-    protected static int Place(EnemyEntity enemy, Vector2 offset)
+    /// <summary>Puts an enemy in the hero's way. Its health and its bar are the mode's to give.</summary>
+    /// <param name="ahead">Seen from the hero.</param>
+    protected static void Place(EnemyEntity enemy, Vector2 ahead)
     {
         enemy.DeathEffect = DeathPuff;
-        enemy.moveComp?.ResetPosition(GameRules.player!.heroEntity!.GetPosition() + new Vector2(spawnOffset, 0) + offset);
-        enemy.attrComp.CalculateAllAttribute();
-        enemy.ResetHealth();
-        if (enemy.hpBarComp is not { } bar) return enemy.unitId;
-
-        bar.LoadHPBar();
-        bar.ShowHPBar(enemy.IsBoss);
-        if (enemy.IsBoss) bar.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(enemy.GetHealth(), 1, 10), 1, true);
-        else bar.SetCommonHPPercent(1, true);
-        return enemy.unitId;
+        enemy.moveComp?.ResetPosition(GameRules.player!.heroEntity!.GetPosition() + ahead);
     }
 }

@@ -58,6 +58,7 @@ public static class GameRules
     {
         bool tellsHold = _awaitsLast && !IsPressed;
         _awaitsLast = false;
+        CalculateAllPartnerAttr();
         CalculateFight(tellsHold);
     }
 

@@ -181,32 +181,10 @@ public sealed class MainStage : BaseStage
 
     private static void OnHeroChanged(int oldHeroId, int newHeroId)
     {
-        if (newHeroId != 0 && Hero is { } hero && HeroListConfigTable.Ins.GetConfigItemById(newHeroId) is { } row) Dress(hero, row);
+        if (newHeroId != 0 && Hero is { } hero && HeroListConfigTable.Ins.GetConfigItemById(newHeroId) is { } row) hero.Dress(row);
         if (oldHeroId == 0) return;
         GameRules.ExitGameMode(GameModeTypes.MainGame);
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
-    }
-
-    private static void Dress(HeroEntity hero, HeroListConfig row)
-    {
-        hero.configId = row.TypeId;
-        (hero.BulletShootSFX, hero.BulletHitSFX) = (row.BulletShootSFX, row.BulletHitSFX);
-        hero.SetModelName(row.heroresource);
-        hero.ChangeModel();
-        hero.SetAttackType(row.AtkType is >= 0 and <= 2 ? (AttackTypes)(row.AtkType + 1) : AttackTypes.No_Attack);
-        if (hero.attackComp is { } attack)
-        {
-            attack.attackPoint = row.DmgTime / 10000f;
-            if (row.AtkType != 0) attack.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
-        }
-        hero.attrComp.CalculateAllAttribute();
-        hero.ResetHealth();
-
-        // The old bar went with the old model.
-        hero.hpBarComp ??= new HPBarComponent(hero);
-        hero.hpBarComp.LoadHPBar();
-        hero.hpBarComp.ShowHPBar(true);
-        hero.hpBarComp.SetCommonHPPercent(hero.GetHealthPercent(), true);
     }
 
     private static void OnCompanionEquipPuton(int index, int newId, int oldId)

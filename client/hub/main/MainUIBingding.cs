@@ -23,6 +23,7 @@ public sealed class MainUIBingding : BaseUIBinding
     public FlagButton btnBoss = null!;
     public Image roundFg = null!, leftHero = null!, rightBoss = null!;
     public SliderImage bossTimeFg = null!;
+    public Text bossSeconds = null!;
     public RectTransform victroy = null!;
     public RectTransform speedUpBg = null!;
     public GameObject speedUpAddIcon = null!, speedUpAdIcon = null!, speedUpAddText = null!;

@@ -13,6 +13,9 @@ public sealed partial class MainUIView
     /// <summary>Up to here players are told what a boss is for.</summary>
     private const int LastStageWithTips = 300052;
 
+    private const int WarningSeconds = 5;
+    private static readonly Color _warning = new(0xff, 0x9b, 0x85);
+
     /// <summary>How full the bar is while each round runs: up to the round's own mark.</summary>
     private static readonly float[] roundPercent = [0.125f, 0.375f, 0.625f, 0.875f];
 
@@ -30,6 +33,14 @@ public sealed partial class MainUIView
         _uib.cycleIcon.SetActive(!isBoss && inCycle);
         if (isBoss) _uib.bossTimeFg.FillAmount = time;
         else if (!inCycle) _uib.roundFg.FillAmount = roundPercent[round - 1];
+    }
+
+    /// <summary>The digits beside the boss's clock; the last ones warn.</summary>
+    public void ShowBossSeconds(float left)
+    {
+        int seconds = Math.Max(0, (int)MathF.Ceiling(left));
+        _uib.bossSeconds.Content = $"{seconds}秒";
+        _uib.bossSeconds.Color = seconds <= WarningSeconds ? _warning : Color.White;
     }
 
     /// <summary>The display as a whole.</summary>

@@ -150,6 +150,17 @@ public class CampaignTests : BattleTest
         Assert.Equal((First + 1, 1, false), Place);
     }
 
+    [Fact]
+    public void A_lost_boss_is_offered_again_only_when_the_loss_was_told()
+    {
+        Enter();
+        GoToBoss();
+        Kill(Hero);
+        GameObject button = Part<Image>(UIRoot.GetSingleUI<MainUIView>()!, "btnBoss").GameObject;
+        Until(() => button.ActiveSelf);
+        Assert.Equal(StagePhase.RoundGoing, Mode.Phase);
+    }
+
     [Theory]
     [InlineData(0.02f)]
     [InlineData(0.08f)]

@@ -47,6 +47,57 @@ public class EffectTests : BattleTest
         Assert.Equal(0, Shown<Label>(root));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Numbers_that_are_born_together_do_not_meet(bool isCrit)
+    {
+        Begin();
+        for (int i = 0; i < 5; i++) FlyHPManager.ShowFlyHP(new Vector3(0, 0.7f, 0), 65_700, isCrit);
+        for (int frame = 0; frame < 9; frame++)
+        {
+            Play(0.1f);
+            List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
+            Assert.Equal(5, numbers.Count);
+            foreach (Label one in numbers)
+                Assert.DoesNotContain(numbers, other => other != one
+                    && Vector3.Abs(one.Transform.Position - other.Transform.Position) is { X: < 0.5f, Y: < 0.14f });
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 0.02f, 0.2f)]
+    [InlineData(true, 0, 0)]
+    public void A_hail_of_blows_holds_a_body_little_and_a_steady_one_never(bool isSteady, float least, float most)
+    {
+        Begin();
+        EnemyEntity enemy = AddEnemy(50);
+        enemy.IsSteady = isSteady;
+        Play(0.1f);
+        FigurePlayer figure = enemy.GetModelGo()!.GetComponentInChildren<FigureRenderer>()!.Player!;
+        int held = 0;
+        for (int frame = 0; frame < 1000; frame++)
+        {
+            if (frame % 20 == 0) enemy.TakeDamage(Hero, 1, true);
+            MainLoop.StepUnseen(0.005f);
+            if (figure.Speed == 0) held++;
+        }
+        Assert.InRange(held / 1000f, least, most);
+    }
+
+    [Fact]
+    public void A_summon_can_face_left_and_knows_when_it_is_gone()
+    {
+        Begin();
+        SummonsEntity summon = UnitManager.CreateSummon(Hero.GetModelName()!, Vector2.Zero);
+        summon.eulerAngles = new Vector3(0, 180, 0);
+        Play(0.1f);
+        Assert.Equal(-1, summon.GetModelGo()!.Transform.WorldMatrix.M11);
+        Assert.False(summon.isDestroy);
+        UnitManager.ClearAllSummon();
+        Assert.True(summon.isDestroy);
+    }
+
     [Fact]
     public void A_bar_shows_what_was_asked_of_it_before_it_came_and_loses_health_in_two_steps()
     {

@@ -57,6 +57,77 @@ public class FightTests : BattleTest
         Assert.InRange(hits[1] - hits[0], between - 1, between + 2);
     }
 
+    [Theory]
+    [InlineData(10000)]
+    [InlineData(30000)]
+    [InlineData(31000)]  // both waits lie between 16 and 17 steps
+    public void Every_bit_of_attack_speed_counts(int speed)
+    {
+        Begin();
+        Set(Hero, AttrId.AtkSpeed, speed);
+        EnemyEntity enemy = AddEnemy(1);
+        Play(100);
+        Assert.InRange((int)(1_000_000 - enemy.GetHealth()) / 10, speed / 100 - 1, speed / 100 + 1);
+    }
+
+    [Fact]
+    public void A_swordsman_keeps_nothing_of_the_shots_of_the_hero_before_him()
+    {
+        Begin();
+        string usual = Hero.attackComp!.BulletHitResc;
+        HeroListConfig Row(int atkType) => new() { TypeId = Hero.configId, heroresource = Hero.GetModelName()!, AtkType = atkType };
+        HeroListConfig thrower = Row(1);
+        thrower.BulletHitResc = "Effect/Prefab/common/FX_Hit_huo01";
+        Hero.Dress(thrower);
+        Assert.Equal(thrower.BulletHitResc, Hero.attackComp.BulletHitResc);
+        Hero.Dress(Row(0));
+        Assert.Equal(usual, Hero.attackComp.BulletHitResc);
+    }
+
+    [Fact]
+    public void A_bought_attribute_reaches_the_companions()
+    {
+        Begin(companions: 40001);
+        BigInteger before = GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true);
+        Assert.True(before > 0);
+        PracticeFight.Receive(Game.CharacterAttrLevelUp,
+            new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1000 }, NextLevelCost = "1" });
+        Play(0.04f);
+        Assert.Equal(before * 100, GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true));
+    }
+
+    [Theory]
+    [InlineData(22, 4)]  // a swarm
+    [InlineData(23, 4)]  // giants behind common ones
+    public void A_wave_stands_apart_and_is_drawn_where_it_stands(int stage, int wave)
+    {
+        Begin(new PracticeMode(MainStageMgr.firstStageId + stage, wave), new AttrSet { Attack = 1, Hp = 1_000_000_000 });
+        Play(12);
+        List<Combat> enemies = UnitManager.GetAllEnemies(true);
+        Assert.True(enemies.Count > 5);
+        foreach (Combat enemy in enemies)
+        {
+            Assert.True(enemy.attackComp!.isAttacking);
+            Assert.Equal(enemy.GetPosition().Y, enemy.GetGoPosition().Y, 0.001f);
+            Assert.All(enemies.Except([enemy]), other => Assert.True(Vector2.Distance(enemy.GetPosition(), other.GetPosition()) > 0.25f));
+        }
+    }
+
+    [Theory]
+    [InlineData(0.4f)]
+    [InlineData(0)]
+    [InlineData(-0.4f)]
+    public void A_low_knock_up_flies_its_arc_from_any_lane(float lane)
+    {
+        Begin();
+        EnemyEntity enemy = AddEnemy(30);
+        enemy.moveComp!.ResetPosition(new Vector2(30, lane));
+        enemy.DiaupCombat(0.3f, 0.2f, 3);
+        Play(0.16f);
+        Assert.True(enemy.IsDiaup);
+        Assert.InRange(enemy.GetPosition().Y - lane, 0.1f, 0.25f);
+    }
+
     [Fact]
     public void A_pause_freezes_the_fight()
     {

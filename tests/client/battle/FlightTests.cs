@@ -46,6 +46,21 @@ public class FlightTests : BattleTest
     }
 
     [Theory]
+    [InlineData(TargetEntityType.None, false)]
+    [InlineData(TargetEntityType.Hero, false)]
+    [InlineData(TargetEntityType.Hero | TargetEntityType.Enemy, true)]
+    [InlineData(TargetEntityType.Partner, true)]
+    [InlineData(TargetEntityType.Summoner, true)]
+    public void A_straight_shot_at_a_kind_that_is_not_told_apart_takes_anybody(TargetEntityType type, bool hitsEnemy)
+    {
+        Begin();
+        Combat enemy = AddEnemy(3);
+        Shoot<LineProjectileEntity>(default).FireProjectile(new Vector2(1.5f, 0.2f), new Vector2(5, 0.2f), 5, type, true);
+        Play(1);
+        Assert.Same(hitsEnemy ? enemy : null, Assert.Single(_hits).Target);
+    }
+
+    [Theory]
     [InlineData(4, 6, true)]
     [InlineData(60, 2, true)]    // far too fast for its turns
     [InlineData(60, 2, false)]

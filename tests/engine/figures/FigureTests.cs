@@ -74,6 +74,11 @@ public class FigureTests
         blending.Advance(0.15f);
         sudden.Advance(0.15f);
         Assert.Equal(Places(sudden), Places(blending));
+
+        FigurePlayer fresh = Hero();
+        fresh.Play("walk");
+        blending.Restart("walk");
+        Assert.Equal(Places(fresh), Places(blending));
     }
 
     [Fact]

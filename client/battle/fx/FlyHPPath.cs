@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>
+/// The whole flight of a number, known at its birth, so that the next one can keep out of its way. A plain one leaps up and
+/// drifts on as it fades; a critical one pops, climbs and fades at the top.
+/// </summary>
+/// <param name="Start">Where a plain one begins.</param>
+/// <param name="Drift">How far it moves sideways.</param>
+/// <param name="Size">Of its text.</param>
+public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size, bool IsCrit)
+{
+    private const float Rise = 0.5f, PopScale = 1.3f;
+
+    /// <summary>Age from which on a number is too faint to be in anybody's way, and the steps in which ways are compared.</summary>
+    private const float Faded = 1.05f, Look = 0.1f;
+
+    public Vector2 PositionAt(float age)
+    {
+        if (IsCrit) return Start + Vector2.Lerp(new(-Drift, 0.25f), new(Drift, Rise + 0.1f), Part(Ease.InOutQuad, age, 0.2f, 0.8f));
+        return Start + new Vector2(Drift, Rise) * Part(Ease.OutCirc, age, 0, 0.35f) + new Vector2(0, 0.2f) * Part(Ease.InOutQuad, age, 0.35f, 1);
+    }
+
+    public float ScaleAt(float age) =>
+        IsCrit ? 1 + (PopScale - 1) * (Part(Ease.OutExpo, age, 0, 0.2f) - Part(Ease.OutExpo, age, 0.2f, 0.15f)) : 1;
+
+    public float AlphaAt(float age) => 1 - (IsCrit ? Part(Ease.OutCirc, age, 1, 0.4f) : Part(Ease.InOutQuad, age, 0.35f, 1));
+
+    /// <summary>Whether a number that sets out now would touch one that is already this old.</summary>
+    public bool Meets(in FlyHPPath other, float otherAge)
+    {
+        if (MathF.Abs(Start.X - other.Start.X) > (Size.X + other.Size.X) * PopScale) return false;
+        for (float age = Look / 2; age + otherAge < Faded; age += Look)
+            if (BoxAt(age).Overlaps(other.BoxAt(age + otherAge))) return true;
+        return false;
+    }
+
+    private Box BoxAt(float age)
+    {
+        Vector2 size = Size * ScaleAt(age), corner = PositionAt(age) - size / 2;
+        return new Box(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    private static float Part(Ease ease, float age, float from, float seconds) => Easing.At(ease, Math.Clamp((age - from) / seconds, 0, 1));
+}
