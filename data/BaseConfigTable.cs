@@ -40,7 +40,7 @@ public abstract class BaseConfigTable<TTable, TConfig> : IConfigTable
         }
     }
 
-    /// <summary>The row with this key. A miss is logged: ask <see cref="ContainKey"/> first where one is to be expected.</summary>
+    /// <summary>The row with this key. A miss is logged: use <see cref="Find"/> where one is to be expected.</summary>
     public TConfig? GetConfigItemById(int id)
     {
         if (_configDic.TryGetValue(id, out var config)) return config;
@@ -48,6 +48,12 @@ public abstract class BaseConfigTable<TTable, TConfig> : IConfigTable
         LogUtil.Error($"{_configPath} 没有TypeId为 {id} 的项");
         return null;
     }
+
+    /// <summary>The row with this key, where a miss is no fault: the key came from outside, or lies past the end of a ladder.</summary>
+    public TConfig? Find(int id) => _configDic.GetValueOrDefault(id);
+
+    /// <summary>For a ladder: a stored level that the table no longer has counts as its top.</summary>
+    public TConfig FindOrLast(int id) => Find(id) ?? Rows[^1];
 
     public bool ContainKey(int id) => _configDic.ContainsKey(id);
 

@@ -30,7 +30,7 @@ public sealed class GameServer : IDisposable
     {
         _options = options;
         var tables = options.Tables ?? ConfigTables.Load(ConfigPack.ReadBuilt());
-        _rules = new Rulebook(tables, new GameClock(options.Time, tables));
+        _rules = new Rulebook(tables, new GameClock(options.Time, tables), options.Chance).WithAllFeatures();
         _store = new Store(options.DataFolder);
         _gate = new Gate(_store, _rules);
     }

@@ -24,6 +24,9 @@ public sealed class GameServerOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>Decides every draw. A seeded one makes the same game again.</summary>
+    public Random Chance { get; init; } = new();
+
     /// <summary>The GM address answers only when both credentials are set, on the game's port and beside the default one on 8003.</summary>
     public string? GmUser { get; init; }
     public string? GmPassword { get; init; }

@@ -7,20 +7,16 @@ namespace Kestrune.Server;
 /// Adverts that pay for something. A watch is counted here; it gives its items at once, or the feature it was for spends it
 /// with <see cref="Spend"/>.
 /// </summary>
-internal sealed class AdvertRules : Feature
+internal sealed class AdvertRules : Feature, IKeeper
 {
     public AdvertRules(Rulebook rules) : base(rules)
     {
-        AtLogin(PushAll);
+        Lists(Game.AdModuleInfo, player => All(player.Get<Adverts>()));
         OnNewDay(BeginAnew);
-        Grants(player => Rank(player.Get<Adverts>()).Attrs);
+        KeepsItem(ItemId.AdvertFreeCard, this);
         On<C2SAdvertisementInfo>(Game.AdModuleInfo, (player, _) => All(player.Get<Adverts>()));
         On<C2SAdvertisementWatched>(Game.AdWatched, Watched);
-        OnGm("freeAdvertisement", (player, parameter) =>
-        {
-            player.Get<Adverts>().Free = parameter("params") == "1";
-            PushAll(player);
-        });
+        OnGm("freeAdvertisement", (player, parameter) => SetFree(player, parameter("params") == "1"));
     }
 
     /// <summary>Pays with a watched advert, or refuses when there is none that has not been spent.</summary>
@@ -29,16 +25,31 @@ internal sealed class AdvertRules : Feature
         var advert = player.Get<Adverts>().Of(advertId);
         Refusal.Unless(advert.Watched > advert.Spent);
         advert.Spent++;
-        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!) });
+        var config = player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!;
+        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(config) });
+    }
+
+    long IKeeper.Count(Player player, int itemId) => player.Get<Adverts>().Free ? 1 : 0;
+
+    List<ShowItem> IKeeper.Add(Player player, int itemId, int count)
+    {
+        SetFree(player, true);
+        return [ShowItem.Of(itemId, 1)];
+    }
+
+    private static void SetFree(Player player, bool free)
+    {
+        player.Get<Adverts>().Free = free;
+        player.Resend(Game.AdModuleInfo);
     }
 
     private S2CAdvertisementWatched Watched(Player player, C2SAdvertisementWatched request)
     {
         var adverts = player.Get<Adverts>();
         var orders = player.Get<Orders>();
-        Refusal.Unless(Tables.Get<AdvertisementConfigTable>().ContainKey(request.TypeId) && (adverts.Free || orders.Advert));
+        var config = Tables.Get<AdvertisementConfigTable>().Find(request.TypeId);
+        Refusal.Unless(config != null && (adverts.Free || orders.Advert));
 
-        var config = Tables.Get<AdvertisementConfigTable>().GetConfigItemById(request.TypeId)!;
         var advert = adverts.Of(request.TypeId);
         Refusal.Unless(advert.Watched < config.DailyLimit, Tip.UsedUp);
         Refusal.Unless(Clock.Now >= advert.NextTime, Tip.TooSoon);
@@ -47,14 +58,14 @@ internal sealed class AdvertRules : Feature
         advert.Watched++;
         advert.NextTime = Clock.Now + config.CoolTime;
         GainExperience(adverts);
+        player.Report(Goal.AdvertsWatched);
 
         List<ShowItem> rewards = [];
         if (config.Param != null)
         {
             // No request will follow that could spend the watch.
             advert.Spent++;
-            rewards = ItemText.Parse(config.Param);
-            player.Give(rewards);
+            rewards = player.Give(config.Param);
         }
         return new S2CAdvertisementWatched { AdDto = advert.ToMessage(config), VipDto = Rank(adverts), Rewards = { rewards } };
     }
@@ -62,7 +73,7 @@ internal sealed class AdvertRules : Feature
     private void GainExperience(Adverts adverts)
     {
         var ranks = Tables.Get<AdVipConfigTable>();
-        int full = ranks.GetConfigItemById(adverts.Rank)!.exp;
+        int full = ranks.FindOrLast(adverts.Rank).exp;
         adverts.Exp = Math.Min(adverts.Exp + 1, full);
         if (adverts.Exp == full && ranks.ContainKey(adverts.Rank + 1))
         {
@@ -71,7 +82,7 @@ internal sealed class AdvertRules : Feature
         }
     }
 
-    private void BeginAnew(Player player)
+    private static void BeginAnew(Player player)
     {
         // What was watched and not yet spent stays the player's.
         foreach (var advert in player.Get<Adverts>().ById.Values)
@@ -79,10 +90,8 @@ internal sealed class AdvertRules : Feature
             advert.Watched -= advert.Spent;
             advert.Spent = 0;
         }
-        PushAll(player);
+        player.Resend(Game.AdModuleInfo);
     }
-
-    private void PushAll(Player player) => player.Push(Game.AdModuleInfo, All(player.Get<Adverts>()));
 
     /// <summary>Every advert has its record: without one the client never offers it.</summary>
     private S2CAdvertisementInfo All(Adverts adverts)
@@ -95,18 +104,20 @@ internal sealed class AdvertRules : Feature
 
     private VipDto Rank(Adverts adverts)
     {
-        var rank = Tables.Get<AdVipConfigTable>().GetConfigItemById(adverts.Rank)!;
+        var rank = Tables.Get<AdVipConfigTable>().FindOrLast(adverts.Rank);
         return new VipDto
         {
-            Vip = adverts.Rank,
+            Vip = rank.TypeId,
             VipExp = adverts.Exp,
             Attrs = new AttrSet { AtkPercent = rank.atkPercent, HpPercent = rank.hpPercent },
         };
     }
 }
 
-internal sealed class Adverts
+internal sealed class Adverts : IPart
 {
+    public static string Key => "Adverts";
+
     public bool Free;  // pays without watching
     public int Rank;
     public int Exp;

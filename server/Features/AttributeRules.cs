@@ -22,10 +22,18 @@ internal sealed class AttributeRules : Feature
         new("tripleHitRate", "triHitRate", row => (row.tripleHitRate, row.tripleHitRateCost, row.tripleHitRateMaxLevel)),
     ];
 
+    private static readonly (Goal, string)[] LevelGoals =
+    [
+        (Goal.AttackLevel, "attack"), (Goal.AttackSpeedLevel, "atkSpeed"), (Goal.HealthLevel, "hp"),
+        (Goal.RegenerationLevel, "restoreHp"), (Goal.CriticalRateLevel, "critRate"),
+    ];
+
     public AttributeRules(Rulebook rules) : base(rules)
     {
         On<C2SPlayerInfo>(Game.GtPlayerInfo, PlayerInfo);
         On<C2SAttrLevelUp>(Game.CharacterAttrLevelUp, LevelUp, refused: request => new S2CAttrLevelUp { AttrKey = request.AttrKey });
+        foreach (var (goal, key) in LevelGoals)
+            Measures(goal, (player, _) => player.Get<AttributeLevels>().Of(key));
     }
 
     private S2CPlayerInfo PlayerInfo(Player player, C2SPlayerInfo request)
@@ -52,8 +60,9 @@ internal sealed class AttributeRules : Feature
         var (_, cost, highest) = ladder.At(Row(level));
         Refusal.Unless(level < highest && cost != Highest, Tip.HighestLevel);
         Refusal.Unless(IsUnlocked(levels, ladder.Key), Tip.Locked);
-        player.Pay(Player.CoinId, BigInteger.Parse(cost));
+        player.Pay(ItemId.Coin, BigInteger.Parse(cost));
         levels.Levels[ladder.Key] = level + 1;
+        player.Report(Goal.AttributeLevelsBought);
 
         var (value, nextCost, _) = ladder.At(Row(level + 1));
         var reply = new S2CAttrLevelUp { AttrKey = ladder.Key, NewLevel = level + 1, NextLevelCost = nextCost, AddAttrs = new AttrSet() };
@@ -64,7 +73,7 @@ internal sealed class AttributeRules : Feature
     private bool IsUnlocked(AttributeLevels levels, string key) =>
         Tables.Get<InitConfigTable>().GetAttrUnlock(key) is not var (other, level) || levels.Of(other) >= level;
 
-    private AttributeLevelConfig Row(int level) => Tables.Get<AttributeLevelConfigTable>().GetConfigItemById(level)!;
+    private AttributeLevelConfig Row(int level) => Tables.Get<AttributeLevelConfigTable>().FindOrLast(level);
 
     private static void Set(IMessage message, string fieldName, object value)
     {
@@ -76,8 +85,10 @@ internal sealed class AttributeRules : Feature
     private sealed record Ladder(string Key, string Stem, Func<AttributeLevelConfig, (int Value, string Cost, int Highest)> At);
 }
 
-internal sealed class AttributeLevels
+internal sealed class AttributeLevels : IPart
 {
+    public static string Key => "AttributeLevels";
+
     public Dictionary<string, int> Levels = [];
 
     public int Of(string key) => Levels.GetValueOrDefault(key, 1);

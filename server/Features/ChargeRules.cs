@@ -18,7 +18,7 @@ internal sealed class ChargeRules : Feature
 
         // The client takes an answer without a product as the end of its waiting.
         On<C2SCreateDOrder>(Game.SdkChargeCreateDravokOrder, Order, refused: _ => new S2CCreateDOrder { GameOrderId = "", ChargeProductId = 0 });
-        OnPayment(Deliver);
+        rules.Payment = Deliver;
     }
 
     private S2CCreateDOrder Order(Player player, C2SCreateDOrder request)
@@ -31,10 +31,10 @@ internal sealed class ChargeRules : Feature
             return new S2CCreateDOrder { GameOrderId = id, ChargeProductId = 0, PrepareId = "" };
         }
 
-        Refusal.Unless(_rules.Products.ContainsKey(request.ChargeProductId) && Tables.Get<ChargeConfigTable>().ContainKey(request.ChargeProductId), Tip.NotOnSale);
+        OnSale(player, request.ChargeProductId);
 
         // The oldest go first: nobody pays for an order after twenty newer ones.
-        if (orders.Unpaid.Count >= MaxUnpaid) orders.Unpaid.Remove(orders.Unpaid.Keys.First());
+        if (orders.Unpaid.Count >= MaxUnpaid) orders.Unpaid.RemoveAt(0);
         var order = new Orders.Order { Product = request.ChargeProductId, Secret = Secret.New() };
         orders.Unpaid.Add(id, order);
         return new S2CCreateDOrder { GameOrderId = id, ChargeProductId = order.Product, PrepareId = order.Secret };
@@ -45,6 +45,16 @@ internal sealed class ChargeRules : Feature
         var unpaid = player.Get<Orders>().Unpaid;
         Refusal.Unless(unpaid.TryGetValue(orderId, out var order) && Secret.Matches(order.Secret, secret));
         unpaid.Remove(orderId);
-        _rules.Products[order.Product](player);
+        OnSale(player, order.Product).Deliver(player);
+        player.Run(_rules.Purchased);
+    }
+
+    /// <summary>The product, or a refusal when this player cannot buy it now.</summary>
+    private Product OnSale(Player player, int chargeId)
+    {
+        var product = _rules.Products.GetValueOrDefault(chargeId);
+        Refusal.Unless(product != null && Tables.Get<ChargeConfigTable>().ContainKey(chargeId), Tip.NotOnSale);
+        Refusal.Unless(product.IsOnSale(player), Tip.SoldOut);
+        return product;
     }
 }

@@ -16,8 +16,9 @@ internal sealed class GmRules : Feature
         });
         OnGm("addMoney", (player, parameter) =>
         {
-            player.Give(Player.CoinId, BigInteger.Parse(parameter("coin") ?? "0"));
-            player.Give(Player.DiamondId, BigInteger.Parse(parameter("diamond") ?? "0"));
+            player.Give(ItemId.Coin, BigInteger.Parse(parameter("coin") ?? "0"));
+            player.Give(ItemId.Diamond, BigInteger.Parse(parameter("diamond") ?? "0"));
         });
+        OnGm("unlockModules", (player, _) => player.OpenAll());
     }
 }

@@ -8,13 +8,13 @@ internal sealed class GuideRules : Feature
 {
     public GuideRules(Rulebook rules) : base(rules)
     {
-        AtLogin(PushAll);
+        Lists(Game.GuideInfoList, player => List(player.Get<Guide>()));
         On<C2SGuideStart>(Game.GuideInfoStart, Start);
         On<C2SGuideFinish>(Game.GuideInfoFinish, Finish);
         OnGm("finishGuide", (player, parameter) =>
         {
             player.Get<Guide>().Finished.UnionWith(MathUtil.ParseToIntArray(parameter("id") ?? "", ','));
-            PushAll(player);
+            player.Resend(Game.GuideInfoList);
         });
     }
 
@@ -37,15 +37,13 @@ internal sealed class GuideRules : Feature
 
     private bool IsGroup(int id) => Tables.Get<GuideConfigTable>().Rows.Any(step => step.GuideGroup == id);
 
-    private static void PushAll(Player player)
-    {
-        var guide = player.Get<Guide>();
-        player.Push(Game.GuideInfoList, new S2CGuideList { DoingId = guide.Running, FinishIds = { guide.Finished } });
-    }
+    private static S2CGuideList List(Guide guide) => new() { DoingId = guide.Running, FinishIds = { guide.Finished } };
 }
 
-internal sealed class Guide
+internal sealed class Guide : IPart
 {
+    public static string Key => "Guide";
+
     public int Running;
     public SortedSet<int> Finished = [];
 }

@@ -8,7 +8,7 @@ internal sealed class MemberRules : Feature
 {
     public MemberRules(Rulebook rules) : base(rules)
     {
-        Sells(ChargeConfigTable.ClubMembership, player => player.Profile.IsMember = true);
+        Sells(ChargeConfigTable.ClubMembership, player => player.Profile.IsMember = true, onSale: player => !player.Profile.IsMember);
 
         // Not at login: the reward would pop up before there is a screen to see it on.
         OnHeartbeat(GiveDailyReward);
@@ -16,16 +16,17 @@ internal sealed class MemberRules : Feature
 
     private void GiveDailyReward(Player player)
     {
-        if (!player.Profile.IsMember || player.Get<Membership>().RewardDay == Clock.Today) return;
+        if (!player.Profile.IsMember || player.Get<Membership>().RewardDay >= Clock.Today) return;
 
         player.Get<Membership>().RewardDay = Clock.Today;
-        var reward = ItemText.Parse(Tables.Get<InitConfigTable>().GetConfigItemById(ChargeConfigTable.ClubMembership)!.Value);
-        player.Give(reward);
+        var reward = player.Give(Tables.Get<InitConfigTable>().GetConfigItemById(ChargeConfigTable.ClubMembership)!.Value);
         player.Push(Game.PlayerMemberDailyReward, new S2CMemberDailyReward { MemberReward = { reward } });
     }
 }
 
-internal sealed class Membership
+internal sealed class Membership : IPart
 {
+    public static string Key => "Membership";
+
     public int RewardDay;
 }

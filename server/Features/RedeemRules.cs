@@ -12,16 +12,21 @@ internal sealed class RedeemRules : Feature
     private S2CRedeemCode Redeem(Player player, C2SRedeemCode request)
     {
         var code = Tables.Get<RedeemCodeConfigTable>().Find(request.Code);
-        Refusal.Unless(code != null, Tip.CodeUnknown);
-        Refusal.Unless(player.Get<RedeemedCodes>().Ids.Add(code.TypeId), Tip.CodeUsed);
-
-        var gift = ItemText.Parse(code.Items);
-        player.Give(gift);
-        return new S2CRedeemCode { Success = true, GainItems = { gift } };
+        Refusal.Unless(code != null, RedeemTip.CodeUnknown);
+        Refusal.Unless(player.Get<RedeemedCodes>().Ids.Add(code.TypeId), RedeemTip.CodeUsed);
+        return new S2CRedeemCode { Success = true, GainItems = { player.Give(code.Items) } };
     }
 }
 
-internal sealed class RedeemedCodes
+internal enum RedeemTip
 {
+    CodeUnknown = 203,
+    CodeUsed = 205,
+}
+
+internal sealed class RedeemedCodes : IPart
+{
+    public static string Key => "RedeemedCodes";
+
     public HashSet<int> Ids = [];
 }

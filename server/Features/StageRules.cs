@@ -21,6 +21,11 @@ internal sealed class StageRules : Feature
         });
         On<C2SDefeatEnemy>(Game.StageDefeatEnemy, PayKills, refused: _ => new S2CDefeatEnemy());
         On<C2SPassStage>(Game.StageEndRound, EndRound, refused: _ => new S2CPassStage());
+        Measures(Goal.StageCleared, (player, stage) => player.Get<Campaign>().Top >= Math.Max(stage, Campaign.FirstStage) ? 1 : 0);
+
+        // The client counts the first stage as cleared from the start.
+        Reaches(ConditionTypes.PassStage, player => Math.Max(player.Get<Campaign>().Top, Campaign.FirstStage));
+        Reaches(ConditionTypes.EnterStage, player => Newest(player.Get<Campaign>()));
     }
 
     private S2CDefeatEnemy PayKills(Player player, C2SDefeatEnemy request)
@@ -39,7 +44,8 @@ internal sealed class StageRules : Feature
         var gold = BigInteger.Zero;
         foreach (int enemy in request.Enemys.Take(paid))
             gold += BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
-        player.Give(Player.CoinId, gold * Multiplier(player, AttrId.CoinAddPercent) / 10000);
+        player.Give(ItemId.Coin, player.Boosted(gold, AttrId.CoinAddPercent));
+        player.Report(Goal.EnemiesDefeated, paid);
         return new S2CDefeatEnemy { Success = true };
     }
 
@@ -58,12 +64,11 @@ internal sealed class StageRules : Feature
         return new S2CPassStage { Success = true };
     }
 
-    /// <summary>The stages up to the one after the highest that was cleared.</summary>
-    private bool IsOpen(Campaign campaign, int stage)
-    {
-        int newest = campaign.Top == 0 ? Campaign.FirstStage : Math.Max(campaign.Top, Waves(campaign.Top).First().NextStage);
-        return stage >= Campaign.FirstStage && stage <= newest;
-    }
+    private bool IsOpen(Campaign campaign, int stage) => stage >= Campaign.FirstStage && stage <= Newest(campaign);
+
+    /// <summary>The stage after the highest that was cleared, or the last one.</summary>
+    private int Newest(Campaign campaign) =>
+        campaign.Top == 0 ? Campaign.FirstStage : Math.Max(campaign.Top, Waves(campaign.Top).First().NextStage);
 
     private IEnumerable<MainStageConfig> Waves(int stage)
     {
@@ -73,8 +78,10 @@ internal sealed class StageRules : Feature
     }
 }
 
-internal sealed class Campaign
+internal sealed class Campaign : IPart
 {
+    public static string Key => "Campaign";
+
     public const int FirstStage = MainStageConfigTable.FirstStageId;
 
     public int Stage = FirstStage;

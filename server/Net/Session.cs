@@ -76,7 +76,7 @@ internal sealed class Session(Player player, Rulebook rules)
         StartDay();
         Act(() =>
         {
-            rules.Heartbeat?.Invoke(player);
+            player.Run(rules.Heartbeat);
             return null;
         });
     }
@@ -113,9 +113,8 @@ internal sealed class Session(Player player, Rulebook rules)
         try
         {
             var reply = act();
-            foreach (var frame in player.Commit())
-                Send(frame.Code, frame.Message);
-            if (reply != null) Send(code, reply, clientNo);
+            foreach (var frame in player.Commit(reply == null ? null : new Frame(code, reply, clientNo)))
+                Send(frame.Code, frame.Message, frame.ClientNo);
             return true;
         }
         catch (Exception e)
@@ -128,9 +127,9 @@ internal sealed class Session(Player player, Rulebook rules)
                 return false;
             }
 
-            if (e is not Refusal) LogUtil.Error(e);
+            if (e is not (Refusal or UnreadablePartException)) LogUtil.Error(e);
             if (code == default) return false;  // nobody asked, so nobody is told
-            Send(Game.TipsInfo, new S2CTips { TipsId = (int)((e as Refusal)?.Tip ?? Tip.Failed) });
+            Send(Game.TipsInfo, new S2CTips { TipsId = (e as Refusal)?.TipId ?? (int)Tip.Failed });
             if (refused?.Invoke() is { } reply) Send(code, reply, clientNo);
             return false;
         }
@@ -142,27 +141,19 @@ internal sealed class Session(Player player, Rulebook rules)
         player.HasEntered = false;
         player.HasEntered = Act(() =>
         {
-            if (player.Profile.Day != rules.Clock.Today) BeginDay();
-            player.DropPushes();
-            rules.Login?.Invoke(player);
+            player.Enter();
             return request.Answer(player);
         }, Game.GtPlayerInfo, clientNo);
     }
 
     private void StartDay()
     {
-        if (player.Profile.Day != rules.Clock.Today)
+        if (player.IsNewDay)
             Act(() =>
             {
-                BeginDay();
+                player.BeginDay();
                 return null;
             });
-    }
-
-    private void BeginDay()
-    {
-        player.Profile.Day = rules.Clock.Today;
-        rules.NewDay?.Invoke(player);
     }
 
     private void Send(Game code, IMessage message, int clientNo = 0)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Protocol;
@@ -16,6 +15,11 @@ internal abstract class Feature(Rulebook rules)
     protected ConfigTables Tables => rules.Tables;
     protected GameClock Clock => rules.Clock;
 
+    /// <summary>The only source of chance for rules, so that a test can seed it.</summary>
+    protected Random Chance => rules.Chance;
+
+    // ---- Messages
+
     /// <summary>
     /// Answers a request. No answer sends no reply: the client takes almost any reply as success, so a refusal is a tip alone.
     /// Where the client waits for a reply all the same, <paramref name="refused"/> makes the one that it reads as a no.
@@ -31,41 +35,70 @@ internal abstract class Feature(Rulebook rules)
         });
     }
 
-    /// <summary>The place to push everything the player owns of this feature: the client builds its first screen from it.</summary>
-    protected void AtLogin(Action<Player> act) => rules.Login += act;
-
-    /// <summary>Runs once after each daily reset, at the latest before the next request or login is answered.</summary>
-    protected void OnNewDay(Action<Player> act) => rules.NewDay += act;
-
-    /// <summary>Runs every few seconds while the player is in the game, first some seconds after entering.</summary>
-    protected void OnHeartbeat(Action<Player> act) => rules.Heartbeat += act;
-
-    /// <summary>Items of this category are not counted in the bag: they are handed to this feature.</summary>
-    protected void Keeps(int itemCategory, Action<Player, int, int> keep) => rules.Keepers.Add(itemCategory, keep);
-
-    /// <summary>What a payment for this product gives.</summary>
-    protected void Sells(int chargeId, Action<Player> deliver) => rules.Products.Add(chargeId, deliver);
-
-    /// <summary>Takes the number and the secret of an order that the payment service reports as paid.</summary>
-    protected void OnPayment(Action<Player, string, string> act) => rules.Payment += act;
+    /// <summary>
+    /// A message with all that the player owns of something. It is pushed at login, where the client builds its first screen from
+    /// it, and after <see cref="Player.Resend"/>. Lists leave in the order in which they are stated.
+    /// </summary>
+    protected void Lists(Game code, Func<Player, IMessage> make)
+    {
+        rules.Lists.Add(code, make);
+        AtLogin(player => player.Resend(code));
+    }
 
     /// <summary>Lets a play tester do something by an act's name, with the parameters of the address.</summary>
     protected void OnGm(string act, GmAct run) => rules.GmActs.Add(act, run);
 
-    /// <summary>The attributes that this feature gives the player's party.</summary>
-    protected void Grants(Func<Player, AttrSet> attributes) => rules.Attributes.Add(attributes);
+    // ---- Occasions
 
-    /// <summary>What all features together make of a bonus, per 10000: one that gives 20 % makes 12000.</summary>
-    protected BigInteger Multiplier(Player player, int attributeId)
-    {
-        BigInteger product = 10000;
-        foreach (var attributes in rules.Attributes)
-        {
-            var field = AttrSet.Descriptor.FindFieldByNumber(attributeId).Accessor;
-            product = product * (10000 + Convert.ToInt64(field.GetValue(attributes(player)))) / 10000;
-        }
-        return product;
-    }
+    /// <summary>Runs when the player enters, after a new day has begun and before the lists are made.</summary>
+    protected void AtLogin(Action<Player> act) => rules.Login.Add(act);
+
+    /// <summary>Runs once on each day of play, the first included, before any request of that day is answered.</summary>
+    protected void OnNewDay(Action<Player> act) => rules.NewDay.Add(act);
+
+    /// <summary>Runs before <see cref="OnNewDay"/> on the first day of play in a week, which begins on Monday.</summary>
+    protected void OnNewWeek(Action<Player> act) => rules.NewWeek.Add(act);
+
+    /// <summary>Runs every few seconds while the player is in the game, first some seconds after entering.</summary>
+    protected void OnHeartbeat(Action<Player> act) => rules.Heartbeat.Add(act);
+
+    /// <summary>Runs once in a player's life, in the act that opens the module.</summary>
+    protected void OnOpen(int module, Action<Player> act) => rules.Openings.Add((module, act));
+
+    /// <summary>
+    /// Runs at login and at the end of every act that changed anything, within its transaction and perhaps more than once: the
+    /// place to compare <see cref="Player.Progress"/> with what the client was last told.
+    /// </summary>
+    protected void AfterChange(Action<Player> act) => rules.Changed.Add(act);
+
+    // ---- What other features ask of this one
+
+    /// <summary>Answers a goal that is a state. The second argument is what the quest narrows it to, or 0.</summary>
+    protected void Measures(Goal goal, Func<Player, int, long> measure) => rules.States.Add((goal, measure));
+
+    /// <summary>Answers this feature's share of a goal, such as the items of one category. A quest for any adds all shares up.</summary>
+    protected void Measures(Goal goal, int of, Func<Player, long> measure) =>
+        Measures(goal, (player, asked) => asked == 0 || asked == of ? measure(player) : 0);
+
+    /// <summary>Answers the gates of one type with the highest value that the player meets, never less than the client would.</summary>
+    protected void Reaches(ConditionTypes type, Func<Player, int> value) => rules.Standings.Add(type, value);
+
+    /// <summary>The attributes that this system gives, as the client is told them: <see cref="Player.Bonus"/> reads them.</summary>
+    protected void Grants(AttrSource source, Func<Player, AttrSet> attributes) => rules.Attributes.Add(source, attributes);
+
+    /// <summary>Items of this category are not counted in the bag.</summary>
+    protected void Keeps(int itemCategory, IKeeper keeper) => rules.CategoryKeepers.Add(itemCategory, keeper);
+
+    protected void KeepsItem(int itemId, IKeeper keeper) => rules.ItemKeepers.Add(itemId, keeper);
+
+    // ---- Money
+
+    /// <summary>What a payment for this product gives. Its limit, <paramref name="onSale"/>, is asked at the order and at the payment.</summary>
+    protected void Sells(int chargeId, Action<Player> deliver, Func<Player, bool>? onSale = null) =>
+        rules.Products.Add(chargeId, new Product(deliver, onSale ?? (_ => true)));
+
+    /// <summary>Runs after any product was delivered.</summary>
+    protected void OnPurchase(Action<Player> act) => rules.Purchased.Add(act);
 }
 
 /// <summary>An act of a play tester; <paramref name="parameter"/> gives the address's parameters by name.</summary>

@@ -11,5 +11,17 @@ internal sealed class GameClock(TimeProvider time, ConfigTables tables)
     public int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>The number of the game day, one higher after each daily reset.</summary>
-    public int Today => (int)(_reset.GameDay(TimeUtil.ServerTimeKind.AddSeconds(Now)) - DateTime.UnixEpoch).TotalDays;
+    public int Today => (int)(_reset.GameDay(WallTime) - DateTime.UnixEpoch).TotalDays;
+
+    public int Week => WeekOf(Today);
+
+    /// <summary>When the next game day begins, in the seconds of <see cref="Now"/>.</summary>
+    public int Tomorrow => Now + _reset.SecondsUntilNext(WallTime);
+
+    public int NextWeek => Now + _reset.SecondsUntilWeekEnd(WallTime);
+
+    private DateTime WallTime => TimeUtil.ServerTimeKind.AddSeconds(Now);
+
+    /// <summary>Weeks begin on Monday, and day 0 was a Thursday.</summary>
+    public static int WeekOf(int day) => (day + 3) / 7;
 }

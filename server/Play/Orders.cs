@@ -1,9 +1,11 @@
 namespace Kestrune.Server;
 
 /// <summary>What a player has ordered and not yet paid or watched.</summary>
-internal sealed class Orders
+internal sealed class Orders : IPart
 {
-    public Dictionary<string, Order> Unpaid = [];
+    public static string Key => "Orders";
+
+    public OrderedDictionary<string, Order> Unpaid = [];  // oldest first
     public bool Advert;
 
     public sealed class Order

@@ -1,6 +1,3 @@
-using System.Numerics;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Protocol;
@@ -8,170 +5,137 @@ using Kestrune.Protocol;
 namespace Kestrune.Server;
 
 /// <summary>
-/// A player as the features see one. Each act works on fresh copies of the parts it opens: <see cref="Commit"/> stores the
-/// changed ones in one transaction, <see cref="Forget"/> drops them all.
+/// A player as the features see one. An act changes him at will; then <see cref="Commit"/> stores all of it in one transaction,
+/// or <see cref="Forget"/> drops all of it.
 /// </summary>
-internal sealed class Player
+internal sealed partial class Player(long id, Store store, Rulebook rules)
 {
-    public const int CoinId = ItemConfigTable.COIN;
-    public const int DiamondId = ItemConfigTable.DIAMOND;
+    private readonly PlayerParts _parts = new(id, store);
+    private readonly Outbox _beforeReply = new(), _afterReply = new();
 
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, Converters = { new BigIntegerText() } };
-
-    private readonly Store _store;
-    private readonly Rulebook _rules;
-    private readonly long _login;
-    private readonly Dictionary<string, string> _stored = [];
-    private readonly Dictionary<Type, object> _open = [];
-    private readonly List<Frame> _pushes = [];
-
-    public Player(long id, Store store, Rulebook rules)
-    {
-        Id = id;
-        _store = store;
-        _rules = rules;
-        _login = store.Open(id, _stored);
-    }
-
-    public readonly record struct Frame(Game Code, IMessage Message);
-
-    public long Id { get; }
+    public long Id => id;
 
     /// <summary>The client has its data and follows every change. Before that it gets everything as a whole.</summary>
     public bool HasEntered { get; set; }
 
     public Profile Profile => Get<Profile>();
 
-    public ConfigTables Tables => _rules.Tables;
+    public ConfigTables Tables => rules.Tables;
 
-    /// <summary>
-    /// A feature's part of this player, to be read and changed at will. It is stored under the name of its class, with all
-    /// its public fields: a field that is renamed begins anew.
-    /// </summary>
-    public T Get<T>() where T : class, new()
+    public bool IsNewDay => Profile.Day < rules.Clock.Today;
+
+    /// <summary>A feature's part of this player, to be read and changed at will.</summary>
+    public T Get<T>() where T : class, IPart, new() => _parts.Get<T>();
+
+    /// <summary>Tells the client something, after the counts and before the lists and the reply.</summary>
+    public void Push(Game code, IMessage message) => _beforeReply.Pushes.Add(new Frame(code, message));
+
+    public void PushAfterReply(Game code, IMessage message) => _afterReply.Pushes.Add(new Frame(code, message));
+
+    /// <summary>Sends lists that a feature has stated as they are at the end of the act, once however often they are asked for.</summary>
+    public void Resend(params Game[] lists) => _beforeReply.Lists.UnionWith(lists);
+
+    /// <summary>For a client that reads the reply against its old list. Holds over <see cref="Resend"/>.</summary>
+    public void ResendAfterReply(params Game[] lists) => _afterReply.Lists.UnionWith(lists);
+
+    /// <summary>Brings him up to date and has every feature push what he owns.</summary>
+    public void Enter()
     {
-        if (!_open.TryGetValue(typeof(T), out object? part))
-            _open.Add(typeof(T), part = Stored<T>());
-        return (T)part;
+        if (IsNewDay) BeginDay();
+        Settle();
+        DropPushes();
+        Run(rules.Login);
     }
 
-    /// <summary>Tells the client something. It leaves after the act is stored, before the reply.</summary>
-    public void Push(Game code, IMessage message) => _pushes.Add(new Frame(code, message));
-
-    public BigInteger Count(int itemId) => itemId switch
+    public void BeginDay()
     {
-        CoinId => Profile.Coins,
-        DiamondId => Profile.Diamonds,
-        _ => Get<Bag>().Items.GetValueOrDefault(itemId),
-    };
-
-    /// <summary>Takes the price, or refuses when the player cannot pay it. The client hears of the new count by itself.</summary>
-    public void Pay(int itemId, BigInteger count)
-    {
-        Refusal.Unless(count >= 0);
-        Refusal.Unless(Count(itemId) >= count, itemId switch
+        bool isNewWeek = GameClock.WeekOf(Profile.Day) < rules.Clock.Week;
+        Profile.Day = rules.Clock.Today;
+        Try(() =>
         {
-            CoinId => Tip.NotEnoughCoins,
-            DiamondId => Tip.NotEnoughDiamonds,
-            _ => Tip.NotEnoughItems,
+            Get<Tally>().BeginDay(isNewWeek);
+            Report(Goal.DaysPlayed);
         });
-        Set(itemId, Count(itemId) - count);
+        if (isNewWeek) Run(rules.NewWeek);
+        Run(rules.NewDay);
     }
 
-    /// <summary>Gives items, currencies, or whatever a feature keeps of the item's category.</summary>
-    public void Give(int itemId, BigInteger count)
+    /// <summary>Runs what all features have stated for an occasion.</summary>
+    public void Run(IEnumerable<Action<Player>> hooks)
     {
-        Refusal.Unless(count >= 0);
-        if (_rules.KeeperOf(itemId) is { } keep)
-            keep(this, itemId, (int)BigInteger.Min(count, int.MaxValue));
-        else
-            Set(itemId, Count(itemId) + count);
+        foreach (var hook in hooks)
+            Try(() => hook(this));
     }
 
-    public void Give(IEnumerable<ShowItem> items)
-    {
-        foreach (var item in items)
-            Give(item.ItemConfigId, item.HasLargeCount ? BigInteger.Parse(item.LargeCount) : item.Count);
-    }
-
-    /// <summary>Stores what the act changed and gives what the client is to hear of it, counts and currencies first.</summary>
+    /// <summary>Stores what the act changed and gives all that the client is to hear of it, in order.</summary>
     /// <exception cref="LoginLostException">Another login owns the player now.</exception>
-    public List<Frame> Commit()
+    public List<Frame> Commit(Frame? reply = null)
     {
-        var changed = _open
-            .Select(part => KeyValuePair.Create(part.Key.Name, JsonSerializer.Serialize(part.Value, part.Key, Json)))
-            .Where(part => _stored.GetValueOrDefault(part.Key) != part.Value)
-            .ToList();
-        if (changed.Count > 0 && !_store.Save(Id, _login, changed)) throw new LoginLostException();
+        if (_parts.HasChanges) Settle();
 
-        List<Frame> told = [.. HasEntered ? CountChanges() : [WholeBag()], .. _pushes];
-        foreach (var (name, json) in changed)
-            _stored[name] = json;
+        _beforeReply.Lists.ExceptWith(_afterReply.Lists);
+        List<Frame> told = [.. Empty(_beforeReply)];
+        if (reply != null) told.Add(reply);
+        told.AddRange(Empty(_afterReply));
+        told.InsertRange(0, HasEntered ? CountChanges() : [WholeBag()]);
+
+        _parts.Save();
         Forget();
         return told;
     }
 
     public void Forget()
     {
-        _open.Clear();
-        _pushes.Clear();
+        _parts.Forget();
+        DropPushes();
     }
 
-    public void DropPushes() => _pushes.Clear();
-
-    private T Stored<T>() where T : class, new() =>
-        _stored.TryGetValue(typeof(T).Name, out string? json) ? JsonSerializer.Deserialize<T>(json, Json)! : new T();
-
-    private void Set(int itemId, BigInteger count)
+    /// <summary>Lets the features follow a change. A quest may open a gate, and what opens may move a quest.</summary>
+    private void Settle()
     {
-        if (itemId == CoinId) Profile.Coins = count;
-        else if (itemId == DiamondId) Profile.Diamonds = (long)BigInteger.Min(count, long.MaxValue);
-        else Get<Bag>().Items[itemId] = (long)BigInteger.Min(count, long.MaxValue);
+        do Run(rules.Changed);
+        while (OpenGates());
     }
 
-    private Frame WholeBag()
+    private List<Frame> Empty(Outbox outbox)
     {
-        var items = new S2CItemList();
-        foreach (var (id, count) in Get<Bag>().Items)
-            items.Items.Add(new CommonItem { ItemConfigId = id, Count = count });
-        return new Frame(Game.ItemInfoList, items);
+        List<Frame> frames = [.. outbox.Pushes];
+        foreach (var (code, make) in rules.Lists)
+            if (outbox.Lists.Remove(code))
+                Try(() => frames.Add(new Frame(code, make(this))));
+        return outbox.Lists.Count == 0 ? frames : throw new InvalidOperationException($"no feature lists {outbox.Lists.First()}");
     }
 
-    private IEnumerable<Frame> CountChanges()
+    private void DropPushes()
     {
-        if (_open.ContainsKey(typeof(Bag)))
+        _beforeReply.Clear();
+        _afterReply.Clear();
+    }
+
+    private static void Try(Action step)
+    {
+        try
         {
-            var before = Stored<Bag>().Items;
-            var items = new S2CUpdateItem();
-            foreach (var (id, count) in Get<Bag>().Items)
-                if (before.GetValueOrDefault(id) != count)
-                    items.UpdateItems.Add(new CommonItem { ItemConfigId = id, Count = count });
-            if (items.UpdateItems.Count > 0) yield return new Frame(Game.ItemCommonUpdate, items);
+            step();
         }
-
-        if (_open.ContainsKey(typeof(Profile)))
+        catch (UnreadablePartException)
         {
-            var before = Stored<Profile>().ToMessage(Id);
-            var profile = Profile.ToMessage(Id);
-            if (before.Equals(profile)) yield break;
-
-            // The client takes what is present, so only what changed may be.
-            foreach (var field in PlayerInfo.Descriptor.Fields.InDeclarationOrder())
-                if (field.HasPresence && Equals(field.Accessor.GetValue(before), field.Accessor.GetValue(profile)))
-                    field.Accessor.Clear(profile);
-            yield return new Frame(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = profile });
+            // One feature's damaged part must not lock the player out of all others. The log has named it.
         }
     }
 
-    private sealed class BigIntegerText : JsonConverter<BigInteger>
+    private sealed class Outbox
     {
-        public override BigInteger Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            BigInteger.Parse(reader.GetString()!);
+        public List<Frame> Pushes { get; } = [];
+        public HashSet<Game> Lists { get; } = [];
 
-        public override void Write(Utf8JsonWriter writer, BigInteger value, JsonSerializerOptions options) =>
-            writer.WriteStringValue(value.ToString());
+        public void Clear()
+        {
+            Pushes.Clear();
+            Lists.Clear();
+        }
     }
 }
 
-/// <summary>The player has logged in again elsewhere; this login can no longer change anything.</summary>
-internal sealed class LoginLostException : Exception;
+/// <summary>A message on its way to the client. A reply bears the number of its request.</summary>
+internal sealed record Frame(Game Code, IMessage Message, int ClientNo = 0);

@@ -4,8 +4,10 @@ using Kestrune.Protocol;
 namespace Kestrune.Server;
 
 /// <summary>Rank, currencies and what was bought for good.</summary>
-internal sealed class Profile
+internal sealed class Profile : IPart
 {
+    public static string Key => "Profile";
+
     public int Level = 1;
     public int Exp;
     public BigInteger Coins;
@@ -26,4 +28,16 @@ internal sealed class Profile
         MemberShip = IsMember,
         HideCharge = false,
     };
+
+    /// <summary>The client takes every field that is present, so only what changed may be. None when nothing did.</summary>
+    public PlayerInfo? Differences(Profile before, long playerId)
+    {
+        PlayerInfo old = before.ToMessage(playerId), changed = ToMessage(playerId);
+        if (old.Equals(changed)) return null;
+
+        foreach (var field in PlayerInfo.Descriptor.Fields.InDeclarationOrder())
+            if (field.HasPresence && Equals(field.Accessor.GetValue(old), field.Accessor.GetValue(changed)))
+                field.Accessor.Clear(changed);
+        return changed;
+    }
 }

@@ -1,43 +1,57 @@
-using System.Reflection;
+using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>What all features together have stated. Every <see cref="Feature"/> of the program is found by itself.</summary>
-internal sealed class Rulebook
+/// <summary>What all features together have stated. <see cref="Feature"/> says what each entry means.</summary>
+internal sealed class Rulebook(ConfigTables tables, GameClock clock, Random chance)
 {
-    public Rulebook(ConfigTables tables, GameClock clock)
-    {
-        Tables = tables;
-        Clock = clock;
-        foreach (var type in Assembly.GetExecutingAssembly().GetTypes().OrderBy(type => type.Name, StringComparer.Ordinal))
-            if (type.IsSubclassOf(typeof(Feature)))
-                Activator.CreateInstance(type, this);
-    }
-
     public delegate Request Decoder(ReadOnlySpan<byte> message);
 
-    public ConfigTables Tables { get; }
-    public GameClock Clock { get; }
+    public ConfigTables Tables => tables;
+    public GameClock Clock => clock;
+    public Random Chance => chance;
 
     public Dictionary<Game, Decoder> Requests { get; } = [];
-    public Dictionary<int, Action<Player, int, int>> Keepers { get; } = [];
-    public Dictionary<int, Action<Player>> Products { get; } = [];
+    public OrderedDictionary<Game, Func<Player, IMessage>> Lists { get; } = [];
     public Dictionary<string, GmAct> GmActs { get; } = [];
-    public List<Func<Player, AttrSet>> Attributes { get; } = [];
+
+    public List<Action<Player>> Login { get; } = [];
+    public List<Action<Player>> NewDay { get; } = [];
+    public List<Action<Player>> NewWeek { get; } = [];
+    public List<Action<Player>> Heartbeat { get; } = [];
+    public List<Action<Player>> Changed { get; } = [];
+    public List<(int Module, Action<Player> Act)> Openings { get; } = [];
+
+    public List<(Goal Goal, Func<Player, int, long> Measure)> States { get; } = [];
+    public Dictionary<ConditionTypes, Func<Player, int>> Standings { get; } = [];
+    public Dictionary<AttrSource, Func<Player, AttrSet>> Attributes { get; } = [];
+    public Dictionary<int, IKeeper> CategoryKeepers { get; } = [];
+    public Dictionary<int, IKeeper> ItemKeepers { get; } = [];
+
+    public Dictionary<int, Product> Products { get; } = [];
+    public List<Action<Player>> Purchased { get; } = [];
 
     /// <summary>Takes an order's number and its secret.</summary>
     public Action<Player, string, string>? Payment { get; set; }
 
-    public Action<Player>? Login { get; set; }
-    public Action<Player>? NewDay { get; set; }
-    public Action<Player>? Heartbeat { get; set; }
+    /// <summary>Has every <see cref="Feature"/> of the program state its rules, in the order of their names.</summary>
+    public Rulebook WithAllFeatures()
+    {
+        foreach (var type in typeof(Feature).Assembly.GetTypes().OrderBy(type => type.Name, StringComparer.Ordinal))
+            if (type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+                Activator.CreateInstance(type, this);
+        return this;
+    }
 
     /// <summary>The feature that keeps this item, or none when the bag counts it.</summary>
-    public Action<Player, int, int>? KeeperOf(int itemId)
+    public IKeeper? KeeperOf(int itemId)
     {
-        var items = Tables.Get<ItemConfigTable>();
-        return items.ContainKey(itemId) ? Keepers.GetValueOrDefault(items.GetConfigItemById(itemId)!.ItemCategory) : null;
+        if (ItemKeepers.TryGetValue(itemId, out var keeper)) return keeper;
+        return Tables.Get<ItemConfigTable>().Find(itemId) is { } item ? CategoryKeepers.GetValueOrDefault(item.ItemCategory) : null;
     }
 }
+
+/// <summary>Something that is sold for money.</summary>
+internal sealed record Product(Action<Player> Deliver, Func<Player, bool> IsOnSale);

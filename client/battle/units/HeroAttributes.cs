@@ -95,19 +95,25 @@ public static class HeroAttributes
         AttrId.SkillDmgPercent => One + p.GetHeroSystemOwnedAttr(id) + p.GetPromotionTalentSystemAttr(id) + p.GetNecklaceSystemTotalAttr(id)
             + p.GetTraitSystemAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn),
         AttrId.BossDmgPercent => One + p.GetNecklaceSystemTotalAttr(id) + p.GetCollectionSystemAttr(id),
-        AttrId.CoinAddPercent => p.GetNecklaceSystemTotalAttr(id) + p.GetPromotionTalentSystemAttr(id)
-            + (One + p.GetBlessingSystemAttr(id)) * (One + p.GetHeroSystemOwnedAttr(id)) / One
-            * (One + p.GetCommonTalentSystemAttr(id)) / One * (One + p.GetTraitSystemAttr(id)) / One,
-        AttrId.HoeAddSpPercent or AttrId.OrePileSpPercent or AttrId.OreAddPercent => One + p.GetResearchSystemAttr(id),
         AttrId.SkillCdPercent => (One - p.GetFlyBoxSystemAttr(id)) * (One - p.GetBlessingSystemAttr(id)) / One * (One - p.GetNecklaceSystemTotalAttr(id)) / One,
         AttrId.BattleTime => p.GetCommonTalentSystemAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn),
-        AttrId.IdleRewardPercent => One + p.GetCommonTalentSystemAttr(id),
         AttrId.EnemyAtkPercent => p.GetStarTreasuresSystemEquipdAttr(id, Worn),
         AttrId.EnemyMoveSpPercent => p.GetSuppliesSystemEquipdAttr(id, Worn),
-        AttrId.HeroExpPercent => One + p.GetCommonTalentSystemAttr(id) + p.GetPromotionTalentSystemAttr(id),
         AttrId.BaseAtkPercent => p.GetTraitSystemAttr(id),
         AttrId.BaseDmgPercent => One + p.GetTraitsynergySystemAttr(id) + p.GetCommonTalentSystemAttr(id) + p.GetPromotionTalentSystemAttr(id),
-        AttrId.HoeMaxAdd => InitConfigTable.Ins.GetIntValue(103602) + p.GetResearchSystemAttr(id),
-        _ => null,
+        AttrId.HoeMaxAdd => InitConfigTable.Ins.GetIntValue(103602) + Reward(id, p),
+        _ => Reward(id, p),
     };
+
+    private static long? Reward(int id, PlayerEntity p) => RewardBonus.Of(id, source => source switch
+    {
+        AttrSource.Heroes => p.GetHeroSystemOwnedAttr(id),
+        AttrSource.Necklace => p.GetNecklaceSystemTotalAttr(id),
+        AttrSource.CommonTalents => p.GetCommonTalentSystemAttr(id),
+        AttrSource.PromotionTalents => p.GetPromotionTalentSystemAttr(id),
+        AttrSource.Traits => p.GetTraitSystemAttr(id),
+        AttrSource.Blessings => p.GetBlessingSystemAttr(id),
+        AttrSource.Research => p.GetResearchSystemAttr(id),
+        _ => 0,
+    });
 }

@@ -98,6 +98,7 @@ public sealed partial class DebugGMUIView : BaseUI<DebugGMUIBingding>
 
         Listen(_uib.UnlockModule.onClick, () =>
         {
+            Act("unlockModules");
             UnlockALLModule = true;
             ModuleLockMgr.Ins.DebugUnlockAllModule();
         });

@@ -6,8 +6,6 @@ namespace Kestrune.Client;
 /// <summary>Collected skills and their six places.</summary>
 public sealed class SkillMgr : BaseMgr<SkillMgr>
 {
-    private const int FirstSlotModule = 25;
-
     private S2CSkillList _list = new();
     private readonly GrantedAttributes _attrs = new(EventID.SKILL_ATTR_CHANGE);
 
@@ -30,7 +28,7 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
     public List<SkillItem> GetEquipSkills() =>
         [.. _list.Dresses.Select(id => _list.Skills.FirstOrDefault(skill => skill.ItemConfigId == id)).OfType<SkillItem>()];
 
-    public bool IsSlotLock(int index) => !ModuleLockMgr.Ins.IsOpen(FirstSlotModule + index);
+    public bool IsSlotLock(int index) => !ModuleLockMgr.Ins.IsOpen(ModuleId.FirstSkillSlot + index);
 
     private void AckSkillList(ByteBuf buffer) => _list = NetUtil.Deserialize<S2CSkillList>(buffer);
 

@@ -6,10 +6,11 @@ public sealed class ModuleLock
     public int Id { get; init; }
     public string Name { get; init; } = "";
 
-    /// <summary>The first decides; of the others only a second one of type <see cref="ConditionTypes.Module"/> counts.</summary>
-    public List<ConditionTypes> ConditionType { get; } = [];
+    /// <summary>None for a module without a row, which stays locked.</summary>
+    public ModuleGate? Gate { get; init; }
 
-    public List<int> ConditionValue { get; } = [];
+    public IReadOnlyList<ConditionTypes> ConditionType => Gate?.Types ?? [];
+    public IReadOnlyList<int> ConditionValue => Gate?.Values ?? [];
     public int Guide { get; init; }
 
     /// <summary>Told to the player while it is locked.</summary>

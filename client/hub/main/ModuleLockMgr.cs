@@ -4,7 +4,7 @@ namespace Kestrune.Client;
 /// The gate that every feature asks whether it is open. A lock is judged when it is first asked for, and again only when
 /// somebody reports progress of the kind it waits for. Once open it stays so until the player leaves.
 /// </summary>
-public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
+public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>, IStanding
 {
     private OrderedDictionary<int, ModuleLock> moduleLockDic = null!;
 
@@ -58,57 +58,35 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
             Guide = row?.Guide ?? 0,
             Tips = row?.UnlockDesc ?? "",
             IsShow = row?.IsShow == 1,
+            Gate = row == null ? null : new ModuleGate(row.Condition),
         };
         _asked.Add(id);
-        if (row != null) ReadConditions(it, row.Condition);
+        Judge(it);
         _asked.Remove(id);
         moduleLockDic.Add(id, it);
         return it;
     }
 
-    private void ReadConditions(ModuleLock it, string text)
-    {
-        if (text == "0")
-        {
-            it.ConditionType.Add(ConditionTypes.None);
-            it.ConditionValue.Add(0);
-            it.UnLock = true;
-            return;
-        }
-        foreach (string condition in text.Split('|'))
-        {
-            string[] pair = condition.Split(':');
-            it.ConditionType.Add((ConditionTypes)MathUtil.ParseInt(pair[0]));
-            it.ConditionValue.Add(MathUtil.ParseInt(pair[1]));
-        }
-        Judge(it);
-    }
+    private void Judge(ModuleLock it) => it.UnLock = it.Gate?.IsMet(this) ?? false;
 
-    private void Judge(ModuleLock it)
-    {
-        if (IsMet(it.ConditionType[0], it.ConditionValue[0]) is not { } met) return;
-        it.UnLock = met && (!WaitsForModule(it) || !_asked.Contains(it.ConditionValue[1]) && IsOpen(it.ConditionValue[1]));
-    }
+    bool IStanding.IsOpen(int module) => !_asked.Contains(module) && IsOpen(module);
 
-    private static bool WaitsForModule(ModuleLock it) => it.ConditionType.Count > 1 && it.ConditionType[1] == ConditionTypes.Module;
+    bool IStanding.HasFinishedGuide(int group) => GuideMgr.Ins.IsCompleteGuide(group);
 
-    /// <summary>None for a condition without a rule.</summary>
-    private static bool? IsMet(ConditionTypes type, int value) => type switch
+    int? IStanding.Reached(ConditionTypes type) => type switch
     {
-        ConditionTypes.None => true,
-        ConditionTypes.HeroLevel => HeroMgr.Ins.GetHeroMaxLevel() >= value,
-        ConditionTypes.PassStage => MainStageMgr.Ins.TopStageId >= value,
-        ConditionTypes.EnterStage => MainStageMgr.Ins.FirstEnterId >= value,
-        ConditionTypes.FinishQuest => QuestMgr.Ins.mainQuest is { } quest && (quest.Id > value || quest.Id == value && quest.State == 2),
-        ConditionTypes.HasQuest => QuestMgr.Ins.mainQuest is { } quest && (quest.Id > value || quest.Id == value && quest.State > 0),
-        ConditionTypes.PassBoss => Dungeon(DungeonConfigTable.Boss)?.CurrentPassedStage >= value,
-        ConditionTypes.PassMoney => Dungeon(DungeonConfigTable.Money)?.CurrentPassedStage >= value,
-        ConditionTypes.PassSuppliestage => Dungeon(DungeonConfigTable.Supplies)?.CurrentPassedStage >= value,
-        ConditionTypes.PassHerostage => Dungeon(DungeonConfigTable.Hero)?.CurrentPassedStage >= value,
-        ConditionTypes.ChallengeHero => Dungeon(DungeonConfigTable.Hero)?.EnteredLastNLStage >= value,
-        ConditionTypes.ZombieHero => Dungeon(DungeonConfigTable.Zombie)?.EverChallengedBoss > 0,
-        ConditionTypes.MinePit => MinePitMgr.Ins.Deep >= value,
-        ConditionTypes.FinishGuide => GuideMgr.Ins.IsCompleteGuide(value),
+        ConditionTypes.HeroLevel => HeroMgr.Ins.GetHeroMaxLevel(),
+        ConditionTypes.PassStage => MainStageMgr.Ins.TopStageId,
+        ConditionTypes.EnterStage => MainStageMgr.Ins.FirstEnterId,
+        ConditionTypes.FinishQuest when QuestMgr.Ins.mainQuest is { } quest => quest.State == 2 ? quest.Id : quest.Id - 1,
+        ConditionTypes.HasQuest when QuestMgr.Ins.mainQuest is { } quest => quest.State > 0 ? quest.Id : quest.Id - 1,
+        ConditionTypes.PassBoss => Dungeon(DungeonConfigTable.Boss)?.CurrentPassedStage,
+        ConditionTypes.PassMoney => Dungeon(DungeonConfigTable.Money)?.CurrentPassedStage,
+        ConditionTypes.PassSuppliestage => Dungeon(DungeonConfigTable.Supplies)?.CurrentPassedStage,
+        ConditionTypes.PassHerostage => Dungeon(DungeonConfigTable.Hero)?.CurrentPassedStage,
+        ConditionTypes.ChallengeHero => Dungeon(DungeonConfigTable.Hero)?.EnteredLastNLStage,
+        ConditionTypes.ZombieHero => Dungeon(DungeonConfigTable.Zombie)?.EverChallengedBoss,
+        ConditionTypes.MinePit => MinePitMgr.Ins.Deep,
         _ => null,
     };
 
@@ -122,7 +100,7 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
         // Listeners may ask for more modules on the way; those are judged as they are made.
         foreach (ModuleLock it in moduleLockDic.Values.ToArray())
         {
-            if (it.UnLock || it.ConditionType.Count == 0 || (int)it.ConditionType[0] != type) continue;
+            if (it.UnLock || (int?)it.Gate?.Types[0] != type) continue;
             Judge(it);
             if (!it.UnLock) continue;
             EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK, it.Id);
@@ -131,13 +109,15 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>
     }
 
     /// <summary>Places for skills and companions, the last of each excepted.</summary>
-    private static bool OpensNextSlot(int id) => id is >= 25 and <= 29 or >= 33 and <= 36;
+    private static bool OpensNextSlot(int id) => id
+        is >= ModuleId.FirstSkillSlot and < ModuleId.LastSkillSlot
+        or >= ModuleId.FirstCompanionSlot and < ModuleId.LastCompanionSlot;
 
     /// <summary>A place waits for the one before it; what else it waits for may have been met long ago.</summary>
     private void OpenNextSlot(int id)
     {
         ModuleLock next = Find(id);
-        if (next.UnLock || !WaitsForModule(next)) return;
+        if (next.UnLock || next.Gate?.After == null) return;
         Judge(next);
         if (next.UnLock) EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK, next.Id);
     }

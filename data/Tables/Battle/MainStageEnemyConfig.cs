@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessagePack;
 
 namespace Kestrune.Data;
@@ -6,7 +7,7 @@ namespace Kestrune.Data;
 [MessagePackObject(true)]
 public sealed class MainStageEnemyConfig : IConfig
 {
-    public int TypeId;
+    public int TypeId;         // stage and one digit of kind, 1 for its common enemy
     public int EnemyId;
     public int EnemyType;      // 1 common, else a boss
     public string HP;
@@ -20,4 +21,14 @@ public sealed class MainStageEnemyConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class MainStageEnemyConfigTable : BaseConfigTable<MainStageEnemyConfigTable, MainStageEnemyConfig>;
+public sealed class MainStageEnemyConfigTable : BaseConfigTable<MainStageEnemyConfigTable, MainStageEnemyConfig>
+{
+    private const int KillsInIdleMinute = 10;
+
+    /// <summary>The unit of coin rewards: what ten common enemies of a stage are worth. No stage counts as the first.</summary>
+    public BigInteger IdleMinute(int stageId)
+    {
+        int common = Math.Max(stageId, MainStageConfigTable.FirstStageId) * 10 + 1;
+        return KillsInIdleMinute * BigInteger.Parse(FindOrLast(common).GoldAbtain);
+    }
+}

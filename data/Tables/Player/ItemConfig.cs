@@ -26,13 +26,16 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
     public const int Category_Companion = 4;
     public const int Category_Skill = 7;
     public const int Category_Hero = 10;
+    public const int Category_Treasure = 11;
+    public const int Category_Supplies = 12;
+    public const int Category_Star = 36;
 
-    public const int COIN = 90001;
-    public const int DIAMOND = 90002;
-    public const int PICKAXE = 90015;
-    public const int BOMB = 90016;
-    public const int DRILL = 90017;
-    public const int MINE = 90018;
+    public const int COIN = ItemId.Coin;
+    public const int DIAMOND = ItemId.Diamond;
+    public const int PICKAXE = ItemId.Pickaxe;
+    public const int BOMB = ItemId.Bomb;
+    public const int DRILL = ItemId.Drill;
+    public const int MINE = ItemId.Ore;
 
     private readonly Dictionary<int, List<int>> categoryToIds = [];
 

@@ -1,4 +1,4 @@
-namespace Kestrune.Client;
+namespace Kestrune.Data;
 
 /// <summary>
 /// What a module may wait for; the numbers stand in the table. 10, 11 and 14 have no rule: a module that waits for one of
@@ -18,6 +18,7 @@ public enum ConditionTypes
     MinePit = 9,
     HasQuest = 12,
     FinishGuide = 13,
+    Never = 14,
     ChallengeHero = 15,
     ZombieHero = 16,
 

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>The entries of a reward, whose counts may outgrow 64 bits.</summary>
+internal static class ShowItems
+{
+    extension(ShowItem item)
+    {
+        public BigInteger Amount => item.HasLargeCount ? BigInteger.Parse(item.LargeCount) : item.Count;
+
+        public static ShowItem Of(int itemId, BigInteger count) => count <= long.MaxValue
+            ? new ShowItem { ItemConfigId = itemId, Count = (long)count }
+            : new ShowItem { ItemConfigId = itemId, LargeCount = count.ToString() };
+    }
+
+    /// <summary>One entry for each item, in the order in which they first appear.</summary>
+    public static List<ShowItem> Merged(this IEnumerable<ShowItem> items) =>
+    [
+        .. items.GroupBy(item => item.ItemConfigId)
+            .Select(same => ShowItem.Of(same.Key, same.Aggregate(BigInteger.Zero, (sum, item) => sum + item.Amount))),
+    ];
+}

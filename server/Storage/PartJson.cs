@@ -1,0 +1,50 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Kestrune.Server;
+
+/// <summary>Parts as the store holds them. Reading is strict: a field that nobody knows any more is a fault, not a fresh start.</summary>
+internal static class PartJson
+{
+    private const string Version = "$version";
+
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        RespectNullableAnnotations = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new BigIntegerText() },
+    };
+
+    public static string Write<T>(T part) where T : IPart
+    {
+        if (T.Upgrades.Length == 0) return JsonSerializer.Serialize(part, Options);
+
+        var fields = JsonSerializer.SerializeToNode(part, Options)!;
+        fields[Version] = T.Upgrades.Length;
+        return fields.ToJsonString();
+    }
+
+    public static T Read<T>(string json) where T : IPart
+    {
+        var fields = JsonNode.Parse(json)!.AsObject();
+        int version = fields.Remove(Version, out var number) ? (int)number! : 0;
+        if (version > T.Upgrades.Length) throw new JsonException("a newer program wrote it");
+
+        foreach (var upgrade in T.Upgrades.Skip(version))
+            upgrade(fields);
+        return fields.Deserialize<T>(Options)!;
+    }
+
+    private sealed class BigIntegerText : JsonConverter<BigInteger>
+    {
+        public override BigInteger Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            BigInteger.Parse(reader.GetString()!);
+
+        public override void Write(Utf8JsonWriter writer, BigInteger value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value.ToString());
+    }
+}
