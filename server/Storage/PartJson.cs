@@ -39,6 +39,12 @@ internal static class PartJson
         return fields.Deserialize<T>(Options)!;
     }
 
+    /// <summary>The commonest step of an upgrade.</summary>
+    public static void Rename(this JsonObject fields, string from, string to)
+    {
+        if (fields.Remove(from, out var value)) fields[to] = value;
+    }
+
     private sealed class BigIntegerText : JsonConverter<BigInteger>
     {
         public override BigInteger Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

@@ -9,6 +9,11 @@ public class TipTests
     public void Every_tip_has_its_text()
     {
         var hints = ConfigTables.Load(ConfigPack.ReadBuilt()).Get<HintConfigTable>();
-        Assert.All(Enum.GetValues<Tip>(), tip => Assert.True(hints.ContainKey((int)tip), tip.ToString()));
+        var tips = typeof(Tip).Assembly.GetTypes()
+            .Where(type => type.IsEnum && type.Name.EndsWith(nameof(Tip)))
+            .SelectMany(type => Enum.GetValues(type).Cast<Enum>())
+            .ToList();
+        Assert.All(tips, tip => Assert.True(hints.ContainKey(Convert.ToInt32(tip)), tip.ToString()));
+        Assert.Distinct(tips.Select(Convert.ToInt32));
     }
 }
