@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Kestrune.Data;
@@ -24,6 +25,7 @@ public sealed class GameServer : IDisposable
     private readonly Rulebook _rules;
     private readonly Gate _gate;
     private readonly CancellationTokenSource _stop = new();
+    private readonly ConcurrentDictionary<Connection, bool> _connections = [];
     private WebApplication? _web;
 
     private GameServer(GameServerOptions options)
@@ -76,6 +78,11 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Changes a player from outside, as a play test does; the client hears of it as of any other change.</summary>
     internal bool Act(long playerId, Action<Player> act) => _gate.Act(playerId, act);
+
+    /// <summary>The player of a token, so that he can be prepared before his first login.</summary>
+    internal long Register(string token) => _gate.Register(token);
+
+    internal IEnumerable<Connection> Connections => _connections.Keys;
 
     private bool HasGm => !string.IsNullOrEmpty(_options.GmUser) && !string.IsNullOrEmpty(_options.GmPassword);
 
@@ -152,12 +159,14 @@ public sealed class GameServer : IDisposable
     {
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var connection = new Connection(socket, Address(context.Connection.LocalIpAddress!), _options.FramesPerSecond, _options.Time);
+        _connections[connection] = true;
         try
         {
             await connection.Run(frame => _gate.Receive(connection, frame), _stop.Token);
         }
         finally
         {
+            _connections.TryRemove(connection, out _);
             _gate.Lose(connection);
         }
     }

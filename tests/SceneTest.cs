@@ -3,17 +3,19 @@ using Kestrune.Engine;
 
 namespace Kestrune.Tests;
 
-/// <summary>A test with objects. There is one world for all, so these take turns and each starts with an empty one.</summary>
-[Collection("scene")]
-public abstract class SceneTest
+/// <summary>A test with objects, in a world that starts empty.</summary>
+public abstract class SceneTest : StrictTest
 {
-    protected SceneTest() => MainLoop.Reset();
+    protected SceneTest()
+    {
+        MainLoop.Reset();
+        Hands = new ScreenDriver();
+    }
+
+    protected static ScreenDriver Hands { get; set; } = null!;
 
     /// <summary>Plays on in frames of a fixed step each.</summary>
-    protected static void Play(float seconds)
-    {
-        for (int frames = (int)MathF.Round(seconds / Time.FixedDeltaTime); frames > 0; frames--) MainLoop.StepUnseen(Time.FixedDeltaTime);
-    }
+    protected static void Play(float seconds) => Hands.Play(seconds);
 
     /// <summary>A canvas of 720 by 1280, made when it is first asked for. (What a field makes would be swept away at once.)</summary>
     protected Canvas Canvas

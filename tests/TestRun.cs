@@ -1,8 +1,10 @@
 using System.Net;
 using System.Runtime.CompilerServices;
 using Kestrune.Client;
-using Kestrune.Data;
 using Kestrune.Engine;
+
+// There is one world and one log in a process, so its tests take turns; ./test runs several processes.
+[assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly)]
 
 namespace Kestrune.Tests;
 
@@ -12,13 +14,11 @@ internal static class TestRun
     internal static void Begin()
     {
         // Effects and scenes of the content use the client's components, whichever test comes first.
-        NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
+        AppLauncher.Prepare();
         // Many players have a proxy, which can't find a server on their own machine.
         HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
         Log.Output = Keep;
-        LogUtil.Debug = Log.Debug;
-        LogUtil.Warn = Log.Warn;
-        LogUtil.Error = Log.Error;
+        Log.Written += LoggedErrors.Hear;
     }
 
     /// <summary>Many tests provoke errors on purpose, so the log is only shown with a test that failed.</summary>

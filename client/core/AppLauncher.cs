@@ -5,6 +5,9 @@ public sealed class AppLauncher : Component
 {
     private const string FirstScene = "StartScene", AtlasFolder = "UIAssets/Atlas/";
 
+    /// <summary>For tests and pictures: the fight stands still while all else goes on.</summary>
+    internal bool HoldsFight { get; set; }
+
     /// <summary>
     /// Builds the client, in a window or without one. A program that begins with a scene of its own gets a client that
     /// does nothing.
@@ -12,22 +15,30 @@ public sealed class AppLauncher : Component
     public static void OnAfterSceneLoadRuntime(string scene = FirstScene)
     {
         if (scene != FirstScene) return;
+        Prepare();
+        PeltoSDKMgr.Ins.Init();
+        new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
+        StageManager.Ins.EnterStage<LoginStage>();
+        GameIdleMgr.Ins.Initialize();
+    }
+
+    /// <summary>Tells the engine of the client's widgets and files. Tools and tests that show a part of the game need no more.</summary>
+    public static void Prepare()
+    {
         NodeTypes.AddAssembly(typeof(AppLauncher).Assembly);
         LogUtil.Debug = Log.Debug;
         LogUtil.Warn = Log.Warn;
         LogUtil.Error = Log.Error;
-
-        PeltoSDKMgr.Ins.Init();
-        new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
         Sprites.CompleteKey = RequestAtlas;
-        StageManager.Ins.EnterStage<LoginStage>();
-        GameIdleMgr.Ins.Initialize();
+        // The server reads the same file, under the name that the build gives it.
+        Assets.FileNames[GameLoader.ConfigKey] = "config.pack";
     }
 
     /// <summary>Ends the game without a word to anybody, so that the next one in this process starts clean: another test or measure.</summary>
     public static void Reset()
     {
         MainLoop.Reset();
+        GameLoader.ConfigIsInit = false;
         EventDispatcher.Clear();
         MgrControl.Ins.Clear();
         StageManager.Clear();
@@ -47,5 +58,8 @@ public sealed class AppLauncher : Component
         MgrControl.Ins.OnUpdate();
     }
 
-    protected override void FixedUpdate() => StageManager.Ins.FixedUpdate();
+    protected override void FixedUpdate()
+    {
+        if (!HoldsFight) StageManager.Ins.FixedUpdate();
+    }
 }

@@ -68,6 +68,9 @@ public sealed class NetProxy
     /// <summary>True from the loss of a connection to the accepted resume: nobody has to log in again then.</summary>
     public bool IsResuming => m_netState is NetState.Net_Disconnected_Negative or NetState.Net_ReConnecting or NetState.Net_ReConnected;
 
+    internal WebSocketClient? Socket => gameSock;
+    internal bool HasWaitingRequests => m_waitSendCache.Count > 0;
+
     private bool IsOpen => gameSock is { IsOpen: true };
 
     public void RegisterMsgEvent(int msgID, Action<ByteBuf> msgCallback) => MsgEventDic.AddEventListener(msgID, msgCallback);

@@ -26,6 +26,10 @@ public sealed class WebSocketClient
     public bool IsOpen => webSocket?.State == WebSocketState.Open;
     public bool IsConnecting => webSocket?.State == WebSocketState.Connecting;
 
+    /// <summary>Messages so far. Whoever steps client and server together sees by them whether one is on its way.</summary>
+    internal int Sent { get; private set; }
+    internal int Received { get; private set; }
+
     public void Init(string uri)
     {
         webSocket = new ClientWebSocket();
@@ -42,7 +46,11 @@ public sealed class WebSocketClient
     }
 
     /// <summary>Messages leave one after the other, in the order in which they were handed over.</summary>
-    public void Send(byte[] msg) => AfterLastSend(socket => socket.SendAsync(msg, WebSocketMessageType.Binary, true, _end.Token));
+    public void Send(byte[] msg)
+    {
+        Sent++;
+        AfterLastSend(socket => socket.SendAsync(msg, WebSocketMessageType.Binary, true, _end.Token));
+    }
 
     /// <summary>What was sent before still arrives; a server that does not answer is not waited for.</summary>
     public void Close()
@@ -84,6 +92,7 @@ public sealed class WebSocketClient
                 byte[] whole = message.ToArray();
                 message.SetLength(0);
                 if (part.MessageType == WebSocketMessageType.Binary) MainLoop.Post(() => OnReceive?.Invoke(whole));
+                Received++;
             }
             closeCode = (int)(socket.CloseStatus ?? 0);
         }

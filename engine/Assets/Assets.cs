@@ -11,6 +11,9 @@ public static class Assets
     /// <summary>Raw assets whose file has another name than their key, relative to the built content.</summary>
     public static Dictionary<string, string> FileNames { get; } = [];
 
+    /// <summary>Loads that have not ended yet.</summary>
+    public static int Pending => _pending.Count;
+
     public static AssetHandle<Sprite> LoadSprite(string key)
     {
         // Reading a large picture takes longer than a frame, so a worker does it first where somebody watches.

@@ -6,23 +6,28 @@ public static class Http
     private const int Largest = 16 * 1024 * 1024;
     private static readonly HttpClient _client = new(new SocketsHttpHandler { Proxy = OutsideProxy.Instance }) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = Largest };
 
+    private static int _pending;
+
+    /// <summary>Requests whose answer has not been handed to the main thread yet.</summary>
+    public static int Pending => _pending;
+
     /// <param name="done">Gets the body, or none when the address is no web address or does not answer.</param>
-    public static async void Get(string address, Action<byte[]?> done)
-    {
-        byte[]? body = await Ask(address, uri => _client.GetByteArrayAsync(uri)).ConfigureAwait(false);
-        MainLoop.Post(() => done(body));
-    }
+    public static void Get(string address, Action<byte[]?> done) => Run(address, uri => _client.GetByteArrayAsync(uri), done);
 
     /// <param name="done">Whether the other side took the form.</param>
-    public static async void Post(string address, Dictionary<string, string> form, Action<bool> done)
+    public static void Post(string address, Dictionary<string, string> form, Action<bool> done) => Run(address, async uri =>
     {
-        bool taken = await Ask(address, async uri =>
-        {
-            using var content = new FormUrlEncodedContent(form);
-            using HttpResponseMessage answer = await _client.PostAsync(uri, content).ConfigureAwait(false);
-            return answer.IsSuccessStatusCode;
-        }).ConfigureAwait(false);
-        MainLoop.Post(() => done(taken));
+        using var content = new FormUrlEncodedContent(form);
+        using HttpResponseMessage answer = await _client.PostAsync(uri, content).ConfigureAwait(false);
+        return answer.IsSuccessStatusCode;
+    }, done);
+
+    private static async void Run<T>(string address, Func<Uri, Task<T>> ask, Action<T?> done)
+    {
+        Interlocked.Increment(ref _pending);
+        T? answer = await Ask(address, ask).ConfigureAwait(false);
+        MainLoop.Post(() => done(answer));
+        Interlocked.Decrement(ref _pending);
     }
 
     private static async Task<T?> Ask<T>(string address, Func<Uri, Task<T>> ask)

@@ -66,12 +66,12 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
     {
         // The library crashes instead of failing where no screen is.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
-            throw new InvalidOperationException("There is no display to open a window on (neither DISPLAY nor WAYLAND_DISPLAY is set).");
+            throw new NoDisplayException("There is no display to open a window on (neither DISPLAY nor WAYLAND_DISPLAY is set).");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // A minimised window plays on: the fight earns coins and the link must answer.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (hidden ? ConfigFlags.HiddenWindow : 0));
         Raylib.InitWindow(width > 0 ? width : 540, height > 0 ? height : 960, title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window can be opened: is there a display with OpenGL 3.3?");
+        if (!Raylib.IsWindowReady()) throw new NoDisplayException("No window can be opened: is there a display with OpenGL 3.3?");
         Raylib.SetExitKey(KeyboardKey.Null);
         if (width == 0) FillScreenHeight();
         if (!hidden) _shortClicks.Start();

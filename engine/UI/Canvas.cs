@@ -13,7 +13,7 @@ public sealed class Canvas : Component
     public bool Shown { get; set; } = true;
 
     /// <summary>From back to front.</summary>
-    internal static IReadOnlyList<Canvas> All => _all;
+    public static IReadOnlyList<Canvas> All => _all;
 
     protected internal override void Awake() => Rect.Canvas = this;
 

@@ -26,8 +26,13 @@ internal sealed class Connection(WebSocket socket, string gateUrl, int framesPer
 
     public Session? Session { get; set; }
 
+    /// <summary>Frames so far. One counts as handled when all that answers it counts as sent.</summary>
+    public int Handled { get; private set; }
+    public int Sent { get; private set; }
+
     public void Send(byte[] frame)
     {
+        Sent++;
         if (!_outgoing.Writer.TryWrite(frame)) Close();
     }
 
@@ -68,6 +73,7 @@ internal sealed class Connection(WebSocket socket, string gateUrl, int framesPer
             while (!part.EndOfMessage);
 
             if (part.MessageType != WebSocketMessageType.Binary || IsFlood() || !receive(buffer.AsSpan(0, length))) return;
+            Handled++;
         }
     }
 

@@ -47,6 +47,11 @@ internal sealed class Gate(Store store, Rulebook rules)
         lock (_lock) connection.Session?.Detach();
     }
 
+    public long Register(string token)
+    {
+        lock (_lock) return store.FindOrCreate(Secret.Hash(token), rules.Clock.Now).Id;
+    }
+
     /// <summary>Does something for a player outside any request of his; he hears of it if he is in the game.</summary>
     public bool Act(long playerId, Action<Player> act)
     {

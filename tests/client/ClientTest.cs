@@ -1,24 +1,20 @@
+using Google.Protobuf;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.Network;
+using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client;
 
 /// <summary>A scene with the client's widgets, the real tables, and a device that writes down what would sound.</summary>
 public abstract class ClientTest : SceneTest
 {
-    private static readonly Lazy<bool> _tables = new(() =>
-    {
-        NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
-        ConfigMgr.LoadBuilt();
-        LoginUIView.ConfigIsInit = true;
-        return true;
-    });
-
     protected ClientTest()
     {
-        _ = _tables.Value;
+        ConfigMgr.LoadBuilt();
         AppLauncher.Reset();
+        GameLoader.ConfigIsInit = true;
         Screen.Resize(720, 1280);
         PlayerPrefs.Open(null);
         Audio.Device = Sound;
@@ -31,6 +27,27 @@ public abstract class ClientTest : SceneTest
 
     /// <summary>An open view's part.</summary>
     protected static T Part<T>(UIContainer view, string name) where T : class => view.transform!.Find(name)!.GetComponent<T>()!;
+
+    // ---- What a player does and sees. Sight says how parts are named.
+
+    protected static void Tap(string part) => Hands.Tap(part);
+    protected static void Type(string field, string text) => Hands.Type(field, text);
+    protected static TView Open<TView>(params object[] args) where TView : UIContainer, new() => Hands.Open<TView>(args);
+
+    protected static void Until(string what, Func<bool> condition, float seconds = ScreenDriver.Patience) =>
+        Hands.Until(what, condition, seconds);
+
+    protected static string TextOf(string part) => Sight.TextOf(part);
+    protected static bool Sees(string part) => Sight.IsShown(part);
+    protected static bool IsOpen<TView>() where TView : UIContainer => Sight.IsOpen<TView>();
+
+    /// <summary>Hands the client a message as if it had come from the server.</summary>
+    protected static void Receive(Game code, IMessage message, int number = 0)
+    {
+        NetProxy link = TcpNetworkMgr.Ins.proxy!;
+        link.OnReceive(ServerFrame.Pack((int)code, number, 0, message));
+        link.Update(0);
+    }
 
     internal sealed class RecordingAudio : IAudioDevice
     {

@@ -56,6 +56,7 @@ public sealed class DrawingTests : SceneTest, IDisposable
     [Fact]
     public void One_that_fails_to_draw_leaves_the_others_on_the_screen()
     {
+        ExpectError("on purpose");
         var broken = GameObject.NewRect("broken", Canvas.Transform).AddComponent<Broken>();
         Templates.Parse("<Image />").Instantiate(Canvas.Transform);
         Assert.Equal(1, SeeingDevice.Collect().QuadCount);

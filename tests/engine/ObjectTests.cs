@@ -89,6 +89,7 @@ public class ObjectTests : SceneTest
     [Fact]
     public void One_that_fails_does_not_keep_the_others_from_running()
     {
+        ExpectError("on purpose");
         new GameObject("bad").AddComponent<Failing>();
         Witness good = New("good");
         good.StartRoutine(Waiting(() => throw new InvalidOperationException("on purpose")));

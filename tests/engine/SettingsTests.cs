@@ -47,6 +47,7 @@ public sealed class SettingsTests : SceneTest, IDisposable
     [InlineData("\0\0\0\0")]
     public void A_damaged_file_means_defaults_and_is_kept(string content)
     {
+        ExpectError("The settings can't be read");
         Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
         File.WriteAllText(File_, content);
         PlayerPrefs.Open(File_);

@@ -70,6 +70,7 @@ public sealed class TemplateTests : SceneTest, IDisposable
     [InlineData("<Panel>\n<Text>", "Bad.xml:2")]
     public void A_fault_is_named_with_file_and_line(string text, string expected)
     {
+        ExpectError(expected);
         Write("Bad", text.Replace("<Window>", "<Panel base=\"Window\">").Replace("</Window>", "</Panel>"));
         Assert.Contains(expected, Assert.Throws<TemplateException>(() => Templates.Read("Bad")).Message);
         Assert.Null(Templates.Find("Bad"));

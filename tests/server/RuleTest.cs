@@ -4,7 +4,7 @@ using Kestrune.Data;
 namespace Kestrune.Tests.Server;
 
 /// <summary>The rules of one feature, spoken to over the wire. Each test has a server of its own.</summary>
-public abstract class RuleTest : IDisposable
+public abstract class RuleTest : StrictTest, IDisposable
 {
     private static readonly ConcurrentDictionary<Type, ConfigTables> TablesByClass = [];
 

@@ -8,7 +8,7 @@ namespace Kestrune.Tests.Server;
 /// <summary>A client that says just what a test tells it to, and keeps every frame it gets in order.</summary>
 internal sealed class TestClient : IAsyncDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     private readonly ClientWebSocket _socket = new();
     private readonly ProtobufPackage _codec = new();

@@ -3,6 +3,7 @@ using System.Globalization;
 using Kestrune.Bot;
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Driver;
 using Kestrune.Engine;
 
 // dotnet run --project tools/bot -c Release -- [MINUTES [FOLDER]]
@@ -13,37 +14,45 @@ double minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCu
 string? folder = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
 
-using var game = new HeadlessGame(folder == null ? null : Path.Combine(folder, "server"));
-var bot = new CampaignBot(game);
+int errors = 0;
+Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
+Chance.Seed(1);
+
+// Five steps of the fight in a frame: the screen needs no more updates than that when nobody looks.
+using var game = new GameDriver(folder == null ? null : Path.Combine(folder, "server")) { FrameSeconds = 0.1f };
 game.Enter();
+var bot = new CampaignBot(game);
+Diary diary = bot.Diary;
 var watch = Stopwatch.StartNew();
 bot.Play(minutes * 60);
 
 Console.WriteLine("reached    took  upgrades  lost rounds  lost bosses  boss stood  health left  stage");
-foreach (StageRecord stage in bot.Stages)
+foreach (StageRecord stage in diary.Stages)
 {
     string name = MainStageConfigTable.Ins.Find(stage.StageId, 1)!.StageName;
     Console.WriteLine($"{Clock(stage.ReachedAt),7} {Clock(stage.Seconds),7} {stage.Upgrades,9} {stage.LostRounds,12} {stage.LostBosses,12} {stage.BossSeconds,9:F0} s {stage.LowestHealth,12:P0}  {name}");
 }
-StageRecord? wall = bot.Stages.Find(stage => stage.LostBosses > 0);
+StageRecord? wall = diary.Stages.Find(stage => stage.LostBosses > 0);
 Console.WriteLine($"""
     first lost boss  {(wall == null ? "none" : $"in the stage reached at {Clock(wall.ReachedAt)}")}
-    upgrades         {bot.Upgrades / minutes:F1} a minute, {bot.LongestWait:F0} s without one at most
-    levels           {string.Join(", ", CampaignBot.Attributes.Select(key => $"{key} {PlayerMgr.Ins.GetAttrLevelByAttrKey(key)}"))}
-    power            {AttrUtil.ConverBigAttrToDisplay(CampaignBot.Power, 1, 10)}
+    upgrades         {diary.Upgrades / minutes:F1} a minute, {diary.LongestWait:F0} s without one at most
+    power            {AttrUtil.ConverBigAttrToDisplay(Diary.Power, 1, 10)}
     refused          {game.Refusals} requests
-    speed            {game.Seconds / watch.Elapsed.TotalSeconds:F0} times real time
+    speed            {diary.Seconds / watch.Elapsed.TotalSeconds:F0} times real time
     """);
+foreach (Habit habit in bot.Habits)
+    if (habit.Report() is { } report) Console.WriteLine($"{habit.GetType().Name.Replace(nameof(Habit), "").ToLowerInvariant(),-16} {report}");
 
 if (args.Length > 0) return 0;
 
 (string What, bool IsKept)[] promises =
 [
-    ("a new stage every minute at first", bot.Stages.Count(stage => stage.ReachedAt < 10 * 60) >= 10),
+    ("a new stage every minute at first", diary.Stages.Count(stage => stage.ReachedAt < 10 * 60) >= 10),
     ("the first boss who is too strong after ten to fifteen minutes", wall is { ReachedAt: > 10 * 60 and < 15 * 60 }),
-    ("something to buy within a minute", bot.LongestWait < 60),
-    ("after that boss it goes on", bot.Stages[^1] != wall),
+    ("something to buy within a minute", diary.LongestWait < 60),
+    ("after that boss it goes on", diary.Stages[^1] != wall),
     ("a server that believes an honest player", game.Refusals == 0),
+    ("no error in the log", errors == 0),
 ];
 foreach ((string what, bool isKept) in promises) Console.WriteLine($"  {(isKept ? "ok  " : "FAIL")} {what}");
 return promises.All(promise => promise.IsKept) ? 0 : 1;

@@ -1,73 +1,44 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Driver;
 using Kestrune.Engine;
 
 namespace Kestrune.Studio;
 
-/// <summary>Shows one template, or one view with its class at work, in a window nobody sees, and saves a picture of it.</summary>
+/// <summary>Saves a picture of one template alone, or of one view as a sample player meets it.</summary>
 internal static class ViewCommand
 {
-    public const string Usage = """
-        view TEMPLATE out.png [--height 1280] [--seconds 0.5] [--tap NAME,...]   one template alone; taps these parts first
-          view VIEWCLASS out.png [...] [--args ARGUMENT...]    a view as the game opens it, with its sample arguments unless
-                                                               others are given (both need a display)
-        """;
+    public const string Usage = "view TEMPLATE|VIEW out.png [--player week] [--size 720x1280] [--seconds 0.5] [--tap PART,...]";
 
-    public static int Run(string[] args)
+    public static int Run(Arguments arguments)
     {
-        if (args.Length < 2) return 2;
-        // The client's widgets are elements of templates, too.
-        NodeTypes.AddAssembly(typeof(UIRoot).Assembly);
-        using var window = new Window("studio", hidden: true, 720, (int)Option(args, "--height", 1280));
-        Textures.Use(window);
-        ConfigMgr.LoadBuilt();
+        (Sample sample, var size) = (arguments.Player(), arguments.Size());
+        float seconds = Arguments.Number<float>(arguments.Option("--seconds") ?? "0.5");
+        string[] taps = arguments.Option("--tap")?.Split(',') ?? [];
+        if (arguments.Words is not [var name, var file]) throw new UsageException(Usage);
 
-        GameObject canvas = GameObject.NewRect("Canvas");
-        canvas.AddComponent<Canvas>().Order = -1;
-        if (typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(t => t.Name == args[0] && t.IsSubclassOf(typeof(UIContainer))) is { } view)
-        {
-            AddGround(canvas);
-            int from = Array.IndexOf(args, "--args");
-            var shown = (UIContainer)Activator.CreateInstance(view)!;
-            shown.Show(from < 0 ? shown.SampleArgs : [.. args[(from + 1)..].Select(ToValue)]);
-        }
-        else
-        {
-            ShowTemplate(Templates.Read(args[0]), canvas);
-        }
+        using var photographer = new Photographer(size);
+        Type? view = Views.Named(name);
+        using GameDriver? game = view == null ? null : new GameDriver();
+        game?.Enter(sample);
+        if (game != null) game.Open(view!);
+        else ShowTemplate(name);
 
-        float seconds = Option(args, "--seconds", 0.5f);
-        Play(window, seconds);
-        int tap = Array.IndexOf(args, "--tap");
-        foreach (string name in tap < 0 ? [] : args[tap + 1].Split(','))
-        {
-            if (SceneTree.Find(name) is not { Transform: RectTransform part })
-            {
-                Console.Error.WriteLine($"nothing is called {name}");
-                return 1;
-            }
-            PointerInput.Press(part.CanvasArea.Center);
-            Play(window, 0.1f);
-            PointerInput.Release(part.CanvasArea.Center);
-            Play(window, seconds);
-        }
-        window.SaveScreenshot(args[1]);
+        ScreenDriver hands = game ?? new ScreenDriver();
+        foreach (string part in taps) hands.Tap(part);
+        hands.Play(seconds);
+        photographer.Save(file);
         return 0;
     }
 
-    /// <summary>Pictures are made in the background; a screenshot waits for the last of them.</summary>
-    private static void Play(Window window, float seconds)
+    private static void ShowTemplate(string key)
     {
-        for (int frame = 0; frame < seconds * 60 || Sprites.Pending > 0 && frame < 2000; frame++) window.Frame(1 / 60f);
-        window.Frame(0);
-    }
-
-    private static void ShowTemplate(Template template, GameObject canvas)
-    {
+        AppLauncher.Prepare();
+        ConfigMgr.LoadBuilt();
+        Template template = Templates.Read(key);
         if (template.Root.IsRect)
         {
-            AddGround(canvas);
-            GameObject shown = template.Instantiate(canvas.Transform);
+            GameObject shown = template.Instantiate(MakeGround());
             if (template.Root.Extra.ContainsKey("layer")) shown.Rect.Stretch(); // a view fills its layer
             return;
         }
@@ -77,27 +48,13 @@ internal static class ViewCommand
         template.Instantiate();
     }
 
-    private static void AddGround(GameObject canvas)
+    private static Transform MakeGround()
     {
-        var ground = GameObject.NewRect("Ground", canvas.Transform);
+        GameObject canvas = GameObject.NewRect("Canvas");
+        canvas.AddComponent<Canvas>().Order = -1;
+        GameObject ground = GameObject.NewRect("Ground", canvas.Transform);
         ground.Rect.Stretch();
         ground.AddComponent<Image>().Color = Color.Parse("#6aa9d6");
-    }
-
-    /// <summary>Numbers, truths and members such as OkBoxType.OK_CANCEL come as what they are, anything else as text.</summary>
-    private static object ToValue(string text)
-    {
-        if (int.TryParse(text, out int number)) return number;
-        if (bool.TryParse(text, out bool truth)) return truth;
-        string[] parts = text.Split('.');
-        if (parts.Length == 2 && typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(t => t.IsEnum && t.Name == parts[0]) is { } type
-            && Enum.TryParse(type, parts[1], out object? member)) return member;
-        return text;
-    }
-
-    private static float Option(string[] args, string name, float otherwise)
-    {
-        int at = Array.IndexOf(args, name);
-        return at < 0 || at + 1 >= args.Length ? otherwise : float.Parse(args[at + 1]);
+        return canvas.Transform;
     }
 }

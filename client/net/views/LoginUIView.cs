@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Client;
 
@@ -18,13 +17,12 @@ public sealed class LoginUIBingding : BaseUIBinding
 }
 
 /// <summary>
-/// The title picture. On its first opening it loads the game over many frames while a bar follows; then a tap leads in.
+/// The title picture. On its first opening a bar follows the <see cref="GameLoader"/>; then a tap leads in.
 /// The pickers for server and account are a debugging aid and stay hidden.
 /// </summary>
 public sealed class LoginUIView : BaseUI<LoginUIBingding>
 {
     private const string ServerKey = "Kestrune_SeverUri", UseNetKey = "Kestrune_UseNet", AccountKey = "Kestrune_AccountName";
-    private const string ConfigKey = "ConfigPackake/ConfigPackage";
     private const int TitleMusic = 1002;
     private const string Loading = "正在装填弹药... {0}%", Caching = "正在擦拭武器... {0}%", Ready = "点击进入游戏";
 
@@ -34,12 +32,6 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     private static readonly string[] _seversNameList = ["本机", "其他"];
 
     private bool _isLoadingTable = true;
-
-    /// <summary>All is loaded, once in a run. Tests, which load the tables by another way, say so themselves.</summary>
-    internal static bool ConfigIsInit { get; set; }
-
-    // The server reads the same file, under the name that the build gives it.
-    static LoginUIView() => Assets.FileNames[ConfigKey] = "config.pack";
 
     protected override string _resKey => "UIAssets/Login/LoginUIView";
 
@@ -59,7 +51,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         _uib.LoadingText.Rect.SetRectTrasform_y(LoadingHeight);
         float top = _uib.Logo.AnchoredPosition.Y;
         Tween.Value(top, top + 12, 1.8f, _uib.Logo.SetRectTrasform_y).Link(_uib.Logo).Ease(Ease.InOutSine).Loop(yoyo: true);
-        if (ConfigIsInit)
+        if (GameLoader.ConfigIsInit)
         {
             _isLoadingTable = false;
             ShowReady(Ready);
@@ -72,68 +64,16 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         }
     }
 
-    /// <summary>Each piece gives the frame back, so that the bar moves.</summary>
     private IEnumerator<Wait> Load()
     {
         SetProgress(0, _uib.LoadingText.Content);
-        ConfigPack? pack = null;
-        LoadPack(read => pack = read);
-        while (pack == null) yield return Wait.Frame;
-
-        SetProgress(0.1f, Loading);
-        int tableCount = ConfigMgr.CfgList.Count, stepCount = tableCount / 15;
-        for (int initedCount = 0; initedCount < tableCount;)
-        {
-            ConfigMgr.ParseStep(pack, initedCount, stepCount);
-            initedCount = Math.Min(initedCount + stepCount, tableCount);
-            SetProgress(0.1f + 0.4f * initedCount / tableCount, Loading);
-            yield return Wait.Frame;
-        }
-        SetProgress(0.5f, Loading);
-        yield return Wait.Frame;
-
-        bool skillsLoaded = false;
-        SkillLogicConfig.Ins.InitAsync(null, () => skillsLoaded = true);
-        while (!skillsLoaded) yield return Wait.Frame;
-        SetProgress(0.6f, Loading);
-
-        int preloadNum = 0;
-        void Step() => preloadNum++;
-        int preCount = SpriteUtil.PrecacheUIGameObject(Step) + SpriteUtil.PrecacheItem(Step) + ShopUtil.Ins.PreLoaded(Step);
-        while (preloadNum < preCount)
-        {
-            SetProgress(0.6f + 0.4f * preloadNum / preCount, Caching);
-            yield return Wait.Frame;
-        }
-        yield return Wait.Frame;
-
-        TimeUtil.InitGameTime();
+        foreach (Wait wait in GameLoader.Load((done, isCaching) => SetProgress(done, isCaching ? Caching : Loading))) yield return wait;
         ShowReady("怪物正在来袭");
-        MgrControl.InitModule();
-        UIRoot.ShowUI<GlobalItemTipUIView>();
-        yield return Wait.Frame;
-
-        ConfigIsInit = true;
+        foreach (Wait wait in GameLoader.Start()) yield return wait;
         _isLoadingTable = false;
         _uib.LoadingText.Content = Ready;
         SoundMgr.Ins.PlayByAudioId(TitleMusic);
-        LoginMgr.Ins.OnPrecacheComplete();
-        SpriteUtil.DrawKeptViews();
     }
-
-    /// <summary>Without its tables the game can't go on, so the player may try again.</summary>
-    private static void LoadPack(Action<ConfigPack> done) => Assets.LoadBytes(ConfigKey).Completed += handle =>
-    {
-        try
-        {
-            done(ConfigPack.Read(handle.Result ?? throw new FileNotFoundException(ConfigKey)));
-        }
-        catch (Exception e)
-        {
-            LogUtil.Error($"{ConfigKey}: {e.Message}");
-            UIRoot.ShowTipsBox("提示", "游戏数据加载失败，请重试", OkBoxType.OK, () => LoadPack(done), null, okText: "重试");
-        }
-    };
 
     /// <param name="msgText">May hold a place for the percentage, which is rounded up.</param>
     private void SetProgress(float pValue, string msgText)
@@ -149,7 +89,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InOutSine).Loop(yoyo: true);
 
         Slider bar = _uib.LoadingSlider;
-        if (ConfigIsInit) bar.GameObject.SetActive(false);
+        if (GameLoader.ConfigIsInit) bar.GameObject.SetActive(false);
         // The last steps take no time, but the bar is to be seen arriving.
         else Tween.Value(bar.Value, 1, 0.3f, value => bar.Value = value).Link(bar).OnComplete(() => bar.GameObject.SetActive(false));
     }

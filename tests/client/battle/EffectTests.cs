@@ -127,6 +127,7 @@ public class EffectTests : BattleTest
     [Fact]
     public void Every_place_that_is_asked_for_calls_back_except_one_that_was_overtaken()
     {
+        ExpectError("Scenes/Nowhere");
         Begin();
         SceneEntity scene = GameRules.Scene!;
         var heard = new List<string>();

@@ -24,9 +24,7 @@ public class ProgressTests : GameTest
         Win();
         Win();
         Play(0.5f);
-        CloseGame();
-
-        EnterGame();
+        Restart();
         Until("the fight begins", () => Mode.Phase == StagePhase.RoundGoing);
         Assert.Equal((MainStageMgr.firstStageId + 1, 1), (Mode.StageId, Mode.Round));
 
@@ -36,9 +34,7 @@ public class ProgressTests : GameTest
         HeroEntity hero = GameRules.player!.heroEntity!;
         hero.TakeDamage(UnitManager.GetAllEnemies(true)[0], hero.GetHealth(), false);
         Play(0.5f);
-        CloseGame();
-
-        EnterGame();
+        Restart();
         Until("the fight begins again", () => Mode.Phase == StagePhase.RoundGoing);
         Assert.Equal((MainStageMgr.firstStageId + 1, 1, true), (Mode.StageId, Mode.Round, Mode.InCycle));
         EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS);

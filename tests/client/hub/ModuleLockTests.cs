@@ -123,6 +123,7 @@ public sealed class ModuleLockTests : ClientTest, IDisposable
     [Fact]
     public void A_module_without_a_row_is_locked_and_says_nothing()
     {
+        ExpectError("987654");
         Assert.Equal("", ModuleLockMgr.Ins.GetModuleLock(987654, out bool open, out bool shown));
         Assert.Equal((false, false), (open, shown));
         Progress(0);

@@ -81,6 +81,7 @@ public class RewardTests : ClientTest
     [Fact]
     public void An_item_that_no_table_knows_holds_up_nothing()
     {
+        ExpectError("unknown item 987654");
         Reward("坏", Unknown);
         Reward("好", Unknown, Coins);
         Play(0.5f);

@@ -122,10 +122,10 @@ public sealed class LinkTests : NetTest, IDisposable
         Play(5);
         Assert.Equal("网络链接已断网，请检查网络。是否重新连接？", DialogText);
 
+        double tapped = Time.UnscaledNow;
         Tap("btnOK");
-        Play(0.1f);
         Assert.NotNull(UIRoot.GetSingleUI<WaitingUIView>());
-        Assert.InRange(Try(), 2.8f, 3.2f);
+        Assert.InRange(Time.UnscaledNow - tapped + Try(), 2.9, 3.3);
         Play(5);
         Assert.NotNull(DialogText);
         Tap("btnCancel");

@@ -140,6 +140,7 @@ public sealed class LoginTests : NetTest, IDisposable
     [Fact]
     public void Without_a_gate_the_next_tap_begins_anew()
     {
+        ExpectError("GateLoginUrl为空");
         using var server = new FakeServer();
         string gate = "";
         server.Answer<C2SNotice>(Game.GtNoticeData, _ => new S2CNotice());

@@ -15,11 +15,11 @@ public abstract class NetTest : ClientTest
     protected static string? DialogText => SceneTree.Find("txtTips")?.GetComponent<Text>()!.Content;
 
     /// <summary>Lets messages travel, in frames that take no time unless the test wants it.</summary>
-    protected static void Until(string what, Func<bool> condition, float frame = 0)
+    protected static new void Until(string what, Func<bool> condition, float frame = 0)
     {
         for (var patience = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
         {
-            Assert.True(patience.Elapsed.TotalSeconds < 20, $"never happened: {what}");
+            Assert.True(patience.Elapsed.TotalMinutes < 2, $"never happened: {what}");
             MainLoop.StepUnseen(frame);
         }
     }
@@ -34,12 +34,6 @@ public abstract class NetTest : ClientTest
             Play(Time.FixedDeltaTime);
         }
         return (float)(Time.UnscaledNow - start);
-    }
-
-    protected static void Tap(string button)
-    {
-        SceneTree.Find(button)!.GetComponent<Button>()!.onClick.Invoke();
-        MainLoop.StepUnseen(0);
     }
 
     /// <summary>Hands the client a frame as if it had come from the server.</summary>

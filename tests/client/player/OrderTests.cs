@@ -14,18 +14,16 @@ public class OrderTests : GameTest
     public void A_paid_membership_changes_the_open_page()
     {
         EnterGame();
-        ClubVipUIView page = UIRoot.ShowUI<ClubVipUIView>();
-        Play(2);
-        Press<ClubVipUIView>("BuyVip");
+        ClubVipUIView page = Open<ClubVipUIView>();
+        Tap("BuyVip");
         Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
-        Assert.Equal("￥30", Part<Text>(UIRoot.GetSingleUI<DesktopPayUIView>()!, "priceTxt").Content);
-        Press<DesktopPayUIView>("Cancel");
-        Play(0.5f);
+        Assert.Equal("￥30", TextOf("DesktopPayUIView/priceTxt"));
+        Tap("Cancel");
         Assert.False(PlayerMgr.Ins.IsMember);
 
-        Press<ClubVipUIView>("BuyVip");
+        Tap("BuyVip");
         Until("the sheet opens again", IsOpen<DesktopPayUIView>);
-        Press<DesktopPayUIView>("Pay");
+        Tap("Pay");
         Until("the server grants it", () => PlayerMgr.Ins.IsMember);
         Assert.True(page.transform!.Find("usingRect")!.GameObject.ActiveSelf);
         Until("the sheet has gone", () => !IsOpen<DesktopPayUIView>());
@@ -40,14 +38,14 @@ public class OrderTests : GameTest
         AdMgr.Ins.ShowAd(Tools, results.Add, 0);
         Until("it begins", IsOpen<DesktopAdUIView>);
         Play(1);
-        Press<DesktopAdUIView>("Close");
+        Tap("DesktopAdUIView/Close");
         Assert.Equal([false], results);
 
         long before = ItemMgr.Ins.GetCount(90015);
         AdMgr.Ins.ShowAd(Tools, results.Add, 0);
         Until("it begins again", IsOpen<DesktopAdUIView>);
         Play(8.1f);
-        Press<DesktopAdUIView>("Close");
+        Tap("DesktopAdUIView/Close");
         Assert.Equal([false, true], results);
         Until("the tools arrive", () => ItemMgr.Ins.GetCount(90015) == before + 10);
     }
@@ -56,7 +54,7 @@ public class OrderTests : GameTest
     public void A_second_advert_leaves_the_ordered_one_alone()
     {
         var sdk = new RecordingSdk();
-        EnterGame(sdk);
+        EnterGame(sdk: sdk);
         Until("the quotas are there", () => AdMgr.Ins.GetAdInfo(Tools) != null);
         bool second = false;
         AdMgr.Ins.ShowAd(Tools, null, 0);
@@ -82,29 +80,6 @@ public class OrderTests : GameTest
         Play(0.2f);
         ChargeMgr.Ins.StartPay(260303);
         Assert.Equal(2, sent);
-    }
-
-    [Fact]
-    public void A_gift_code_is_good_once()
-    {
-        EnterGame();
-        void Redeem()
-        {
-            UIRoot.ShowUI<GiftCodeUIViewUIView>();
-            Play(0.5f);
-            Part<InputField>(UIRoot.GetSingleUI<GiftCodeUIViewUIView>()!, "codeInput").Content = "KESTRUNE";
-            Press<GiftCodeUIViewUIView>("Sure");
-        }
-
-        Redeem();
-        Until("the gift shows", IsOpen<ShopRewardUIView>);
-        long diamonds = PlayerMgr.Ins.DiamonCount;
-        Play(0.5f);
-        Press<ShopRewardUIView>("Close");
-        Play(0.5f);
-        Redeem();
-        Until("the server says why not", () => IsOpen<FlyTipsUIView>() && Part<Text>(UIRoot.GetSingleUI<FlyTipsUIView>()!, "tipsText").Content == "兑换码已使用过");
-        Assert.Equal((diamonds, false), (PlayerMgr.Ins.DiamonCount, IsOpen<ShopRewardUIView>()));
     }
 
     /// <summary>Logs in like the desktop's, and only notes which adverts it is to play.</summary>

@@ -1,0 +1,28 @@
+using Kestrune.Client;
+
+namespace Kestrune.Tests.Client.Player;
+
+public class GiftCodeTests : GameTest
+{
+    [Fact]
+    public void A_gift_code_is_good_once()
+    {
+        EnterGame();
+        Redeem("KESTRUNE");
+        Assert.True(IsOpen<ShopRewardUIView>());
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+        Assert.NotEqual(0, diamonds);
+
+        Restart();
+        Redeem("KESTRUNE");
+        Assert.Equal("兑换码已使用过", Sight.Tip);
+        Assert.Equal((diamonds, false), (PlayerMgr.Ins.DiamonCount, IsOpen<ShopRewardUIView>()));
+    }
+
+    private static void Redeem(string code)
+    {
+        Open<GiftCodeUIViewUIView>();
+        Type("codeInput", code);
+        Tap("Sure");
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Bot;
+
+/// <summary>How the campaign goes, written down while the bot plays.</summary>
+public sealed class Diary
+{
+    private readonly double _began = Time.UnscaledNow;
+    private double _lastUpgrade, _phaseBegan;
+    private StagePhase _phase;
+
+    public static BigInteger Power => GameRules.player?.Fight ?? 0;
+
+    /// <summary>Seconds played.</summary>
+    public double Seconds => Time.UnscaledNow - _began;
+
+    /// <summary>The stages played, in order; the last one is not finished.</summary>
+    public List<StageRecord> Stages { get; } = [];
+
+    public BigInteger PowerAtLoss { get; private set; }
+    public int Upgrades { get; private set; }
+
+    /// <summary>The longest time in which there was nothing to buy, in seconds.</summary>
+    public double LongestWait { get; private set; }
+
+    public void NoteUpgrade()
+    {
+        LongestWait = Math.Max(LongestWait, Seconds - _lastUpgrade);
+        _lastUpgrade = Seconds;
+        Upgrades++;
+        Stages[^1].Upgrades++;
+    }
+
+    public void Watch()
+    {
+        if (GameRules.GameMode is not MainGameMode mode || mode.Phase == StagePhase.WaitFirst) return;
+        if (Stages.Count == 0 || mode.StageId > Stages[^1].StageId) Stages.Add(new StageRecord(mode.StageId, Seconds));
+        StageRecord stage = Stages[^1];
+        stage.Seconds = Seconds - stage.ReachedAt;
+        if (mode.Phase == StagePhase.BossBattle && GameRules.player?.heroEntity is { } hero)
+            stage.LowestHealth = Math.Min(stage.LowestHealth, hero.GetHealthPercent());
+        if (mode.Phase == _phase) return;
+
+        bool wasBoss = _phase == StagePhase.BossBattle;
+        if (wasBoss) stage.BossSeconds = Seconds - _phaseBegan;
+        (_phase, _phaseBegan) = (mode.Phase, Seconds);
+        if (_phase == StagePhase.BossBattle) stage.LowestHealth = 1;
+        if (_phase != StagePhase.CommonFailure) return;
+        if (wasBoss) stage.LostBosses++;
+        else stage.LostRounds++;
+        PowerAtLoss = Power;
+    }
+}

@@ -1,0 +1,205 @@
+using System.Diagnostics;
+using System.Numerics;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Driver;
+
+/// <summary>
+/// The whole game in this process, for tests, the bot and the studio: the client and its server, on one stepped clock. No
+/// frame begins while a message is on its way, so an answer takes as many frames on a busy machine as on an idle one.
+/// </summary>
+public sealed class GameDriver : ScreenDriver, IDisposable
+{
+    /// <summary>A Wednesday noon, far from the daily and the weekly reset.</summary>
+    private static readonly DateTimeOffset UsualStart = new(2030, 1, 2, 12, 0, 0, TimeSpan.FromHours(8));
+
+    /// <summary>Only something that hangs takes this long.</summary>
+    private static readonly TimeSpan RealPatience = TimeSpan.FromMinutes(2);
+
+    private const int NeverIdle = 4;
+
+    private readonly GameServer _server;
+    private readonly HashSet<int> _openedModules = [];
+    private INativeSdk _sdk = new DesktopSdk();
+    private long _playerId;
+
+    /// <param name="folder">Where players are kept, by the real calendar; without one they are forgotten at the end.</param>
+    public GameDriver(string? folder = null)
+    {
+        Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow);
+        _server = GameServer.Start(new GameServerOptions { Port = 0, DataFolder = folder, Tables = Tables, Time = Clock });
+    }
+
+    public event Action? AfterFrame;
+
+    /// <summary>The server's clock.</summary>
+    public SteppedClock Clock { get; }
+
+    /// <summary>The tips that the server has sent, in order; it tells every refusal with one.</summary>
+    internal List<Tip> Tips { get; } = [];
+
+    public int Refusals => Tips.Count;
+
+    private static ConfigTables Tables => field ??= ConfigTables.Load(ConfigPack.ReadBuilt());
+
+    private static NetProxy? Link => TcpNetworkMgr.IsInited() ? TcpNetworkMgr.Ins.proxy : null;
+
+    public void Dispose()
+    {
+        Close();
+        _server.Dispose();
+    }
+
+    // ---- Coming and going
+
+    /// <summary>Starts the program and walks from the title into the fight.</summary>
+    /// <param name="guided">Whether the tutorial is still to come.</param>
+    public void Enter(Sample sample = Sample.New, bool guided = false, INativeSdk? sdk = null)
+    {
+        _sdk = sdk ?? _sdk;
+        Close();
+        ShowTitle();
+        _playerId = _server.Register(PeltoSDKMgr.Ins.Token);
+        Clock.Advance(sample.Age());
+        Change(player => SampleShare.Prepare(player, sample, guided));
+        if (sample != Sample.New) _openedModules.UnionWith(ModuleConfigTable.Ins.Rows.Select(module => module.TypeId));
+        LogIn();
+    }
+
+    /// <summary>Ends the client as if its window was closed. The server stays, and so does what the machine remembers.</summary>
+    public void Close()
+    {
+        Link?.Disconnect(false);
+        AppLauncher.Reset();
+    }
+
+    /// <summary>Closes the program, and comes back as the same player after some time.</summary>
+    public void Restart(TimeSpan away = default)
+    {
+        Close();
+        Clock.Advance(away);
+        ShowTitle();
+        LogIn();
+    }
+
+    private void ShowTitle()
+    {
+        PeltoSDKMgr.url = _server.Url;
+        PeltoSDKMgr.Sdk = _sdk;
+        AppLauncher.OnAfterSceneLoadRuntime();
+        // The SDK answers from another thread, in its own time.
+        Await("the title can be tapped", () =>
+        {
+            Frame(0);
+            return GameLoader.ConfigIsInit && LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
+        });
+    }
+
+    private void LogIn()
+    {
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, buffer => Tips.Add((Tip)NetUtil.Deserialize<S2CTips>(buffer).TipsId));
+        EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, () => Unlock(_openedModules));
+        UIRoot.CloseSingleUI<NoticeUIView>(true);
+        LoginMgr.Ins.StartGame();
+        Until("the main screen opens", () => GameRules.HasInit && Sight.IsOpen<MainUIView>());
+        Until("the field is uncovered", () => !Sight.IsOpen<LoadingFadeUIView>() && !Sight.IsOpen<BattleLevelFadeUIView>());
+        GameIdleMgr.Ins.SetCheckSetting(NeverIdle);
+    }
+
+    // ---- What a player can't do for himself
+
+    public void Give(int itemId, BigInteger count) => Act(player => player.Give(itemId, count));
+
+    /// <summary>Opens a gate whatever it waits for; it stays open over a restart.</summary>
+    public void OpenModule(params int[] ids)
+    {
+        _openedModules.UnionWith(ids);
+        foreach (int id in Unlock(ids)) EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK, id);
+        Settle();
+    }
+
+    /// <summary>Moves the server's clock on, without a fight in between, and plays until the client has heard of it.</summary>
+    public void Pass(TimeSpan time)
+    {
+        Clock.Advance(time);
+        long then = Clock.GetUtcNow().ToUnixTimeSeconds();
+        Until("a heartbeat tells the time", () => TimeUtil.ServerTime >= then);
+        Settle();
+    }
+
+    /// <summary>Stops the fight where it is, so that no coins come in and no defeat covers the screen. A restart lets it go, too.</summary>
+    public void HoldFight(bool isHeld = true) => SceneTree.Find(nameof(AppLauncher))!.GetComponent<AppLauncher>()!.HoldsFight = isHeld;
+
+    /// <summary>Changes the player on the server. The client hears of counts, and of whatever the act pushes.</summary>
+    internal void Act(Action<Player> act)
+    {
+        Change(act);
+        Settle();
+    }
+
+    private void Change(Action<Player> act)
+    {
+        Exception? failure = null;
+        bool isDone = _server.Act(_playerId, player =>
+        {
+            try { act(player); }
+            catch (Exception e)
+            {
+                failure = e;
+                throw;
+            }
+        });
+        if (!isDone) throw new DriverException($"the server did not change the player: {(failure as Refusal)?.Tip} {failure}");
+    }
+
+    /// <summary>Returns those that were locked.</summary>
+    private static List<int> Unlock(IEnumerable<int> ids)
+    {
+        List<int> locked = [.. ids.Where(id => !ModuleLockMgr.Ins.IsOpen(id))];
+        foreach (int id in locked) ModuleLockMgr.Ins.GetModuleLockDic()[id].UnLock = true;
+        return locked;
+    }
+
+    // ---- Frames
+
+    public override void Frame(float seconds)
+    {
+        Await("the server answers", IsQuiet);
+        Clock.Advance(TimeSpan.FromSeconds(seconds));
+        base.Frame(seconds);
+        AfterFrame?.Invoke();
+    }
+
+    public override void Settle()
+    {
+        Frame(FrameSeconds);
+        AwaitAnswers();
+        base.Settle();
+    }
+
+    /// <summary>Requests leave one after the other, and the fight's reports may be first.</summary>
+    public void AwaitAnswers()
+    {
+        Until("all requests have left", () => Link is not { HasWaitingRequests: true });
+        Frame(0);
+    }
+
+    /// <summary>Whether each end has all that the other has sent.</summary>
+    private bool IsQuiet()
+    {
+        if (Http.Pending > 0) return false;
+        if (Link?.Socket is not { } socket) return true;
+        if (socket.IsConnecting) return false;
+        return !socket.IsOpen || _server.Connections.Any(end => end.Handled == socket.Sent && end.Sent == socket.Received);
+    }
+
+    private static void Await(string what, Func<bool> condition)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (var pause = new SpinWait(); !condition(); pause.SpinOnce(sleep1Threshold: 200))
+            if (Stopwatch.GetElapsedTime(start) > RealPatience) throw new DriverException($"it never happened that {what}");
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Driver;
+using Kestrune.Engine;
+using static Kestrune.Studio.Arguments;
+
+namespace Kestrune.Studio;
+
+/// <summary>Plays a few steps of the real game as a sample player, and takes pictures on the way.</summary>
+internal sealed class PlayCommand(GameDriver game, Photographer photographer)
+{
+    public const string Usage = """
+        play [--player new|week|top] [--guided] [--size 720x1280] STEP...   plays the game. The steps:
+              tap:PART  hold:PART=SECONDS  drag:PART=X,Y  type:PART=TEXT  key:Escape  wait:SECONDS  until:PART
+              open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  hours:N  days:N  restart  still (holds the fight)
+              shot:FILE  text:PART  parts (lists what can be tapped)
+              A PART is a name in a template, a button's flag or a text on the screen; also 'Row[2]/ClaimBtn'.
+        """;
+
+    public static int Run(Arguments arguments)
+    {
+        (Sample sample, bool guided, var size) = (arguments.Player(), arguments.Flag("--guided"), arguments.Size());
+        IReadOnlyList<string> steps = arguments.Words;
+        using var photographer = new Photographer(size);
+        using var game = new GameDriver();
+        game.Enter(sample, guided);
+        game.Settle();
+        var command = new PlayCommand(game, photographer);
+        foreach (string step in steps) command.Take(step);
+        return 0;
+    }
+
+    private void Take(string step)
+    {
+        (string verb, string rest) = Split(step, ':');
+        (string name, string value) = Split(rest, '=');
+        switch (verb)
+        {
+            case "tap": game.Tap(rest); break;
+            case "hold": game.Hold(name, Number<float>(value)); break;
+            case "drag": game.Drag(name, ToWay(value)); break;
+            case "type": game.Type(name, value); break;
+            case "key": game.Press(Member<Key>(rest)); break;
+            case "wait": game.Play(Number<float>(rest)); break;
+            case "until": game.Until($"{rest} is shown", () => Sight.IsShown(rest)); break;
+            case "open": game.Open(ViewNamed(name), [.. value.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(ToValue)]); break;
+            case "close": UIRoot.GetSingleUI(ViewNamed(rest).Name)?.Close(true); break;
+            case "give": game.Give(Number<int>(name), Number<BigInteger>(value)); break;
+            case "module": game.OpenModule(Number<int>(rest)); break;
+            case "hours": game.Pass(TimeSpan.FromHours(Number<double>(rest))); break;
+            case "days": game.Pass(TimeSpan.FromDays(Number<double>(rest))); break;
+            case "restart": game.Restart(); break;
+            case "still": game.HoldFight(); break;
+            case "shot": photographer.Save(rest); break;
+            case "text": Console.WriteLine($"{rest}: {Sight.TextOf(rest)}"); break;
+            case "parts": ListParts(); break;
+            default: throw new UsageException($"there is no step {step}");
+        }
+    }
+
+    private static void ListParts()
+    {
+        foreach (GameObject part in Sight.Tappable())
+            Console.WriteLine($"{Sight.Describe(part)}  {part.GetComponent<FlagButton>()?.Flag}  {Sight.TextOf(part)}");
+    }
+
+    private static Type ViewNamed(string name) => Views.Named(name) ?? throw new UsageException($"no view is called {name}");
+
+    private static (string, string) Split(string text, char mark) => text.Split(mark, 2) is [var first, var rest] ? (first, rest) : (text, "");
+
+    private static Vector2 ToWay(string text)
+    {
+        (string x, string y) = Split(text, ',');
+        return new Vector2(Number<float>(x), Number<float>(y));
+    }
+
+    /// <summary>Numbers, truths and members such as OkBoxType.OK_CANCEL come as what they are, anything else as text.</summary>
+    private static object ToValue(string text)
+    {
+        if (int.TryParse(text, out int number)) return number;
+        if (bool.TryParse(text, out bool truth)) return truth;
+        (string kind, string name) = Split(text, '.');
+        Type? type = typeof(UIRoot).Assembly.GetTypes().FirstOrDefault(type => type.IsEnum && type.Name == kind);
+        return type != null && Enum.TryParse(type, name, out object? member) ? member : text;
+    }
+}
