@@ -53,6 +53,7 @@ public class FlightTests : BattleTest
     [InlineData(TargetEntityType.Summoner, true)]
     public void A_straight_shot_at_a_kind_that_is_not_told_apart_takes_anybody(TargetEntityType type, bool hitsEnemy)
     {
+        if (type is TargetEntityType.Partner or TargetEntityType.Summoner) ExpectError("暂不处理类型");
         Begin();
         Combat enemy = AddEnemy(3);
         Shoot<LineProjectileEntity>(default).FireProjectile(new Vector2(1.5f, 0.2f), new Vector2(5, 0.2f), 5, type, true);
