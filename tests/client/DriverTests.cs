@@ -35,20 +35,18 @@ public class ScreenDriverTests : ClientTest
 
 public class GameDriverTests : GameTest
 {
-    private const int Pickaxe = 90015, Club = 3;
-
     [Fact]
     public void Gifts_gates_and_days_reach_the_client_and_outlast_a_restart()
     {
         EnterGame();
-        long pickaxes = ItemMgr.Ins.GetCount(Pickaxe);
+        long pickaxes = ItemMgr.Ins.GetCount(ItemId.Pickaxe);
         DateTime today = TimeUtil.ServerDateTime.Date;
         Assert.False(Sees("俱乐部"));
 
-        Give(Pickaxe, 500);
-        OpenModule(Club);
+        Give(ItemId.Pickaxe, 500);
+        OpenModule(ModuleId.Club);
         PassDays(2);
         for (int start = 0; start < 2; start++, Restart())
-            Assert.Equal((pickaxes + 500, true, today.AddDays(2)), (ItemMgr.Ins.GetCount(Pickaxe), Sees("俱乐部"), TimeUtil.ServerDateTime.Date));
+            Assert.Equal((pickaxes + 500, true, today.AddDays(2)), (ItemMgr.Ins.GetCount(ItemId.Pickaxe), Sees("俱乐部"), TimeUtil.ServerDateTime.Date));
     }
 }

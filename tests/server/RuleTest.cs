@@ -19,4 +19,11 @@ public abstract class RuleTest : StrictTest, IDisposable
 
     /// <summary>Logs in, each time as the same player.</summary>
     internal Task<TestClient> Enter() => TestClient.Enter(Server.Url);
+
+    /// <summary>The first login, as a sample player. His shares need the real tables.</summary>
+    internal Task<TestClient> Enter(Sample sample)
+    {
+        Server.Prepare(TestClient.UsualToken, sample);
+        return Enter();
+    }
 }

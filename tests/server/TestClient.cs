@@ -8,6 +8,8 @@ namespace Kestrune.Tests.Server;
 /// <summary>A client that says just what a test tells it to, and keeps every frame it gets in order.</summary>
 internal sealed class TestClient : IAsyncDisposable
 {
+    public const string UsualToken = "a token long enough";
+
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     private readonly ClientWebSocket _socket = new();
@@ -28,7 +30,7 @@ internal sealed class TestClient : IAsyncDisposable
     }
 
     /// <summary>Connects and walks the road to the main screen.</summary>
-    public static async Task<TestClient> Enter(string url, string token = "a token long enough")
+    public static async Task<TestClient> Enter(string url, string token = UsualToken)
     {
         var client = await Connect(url);
         client.Account = await client.Ask<S2CLogin>(Game.AuthLoginCheck, new C2SLogin { PlatId = 219, PlatToken = token });

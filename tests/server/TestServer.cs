@@ -18,6 +18,7 @@ internal sealed class TestServer : IDisposable
             DataFolder = folder,
             Tables = tables ?? RealTables.Value,
             Time = Clock,
+            Chance = new Random(1),
             GmUser = "tester",
             GmPassword = "secret",
         });
@@ -29,6 +30,10 @@ internal sealed class TestServer : IDisposable
 
     public bool Act(TestClient client, Action<Player> act) => Act(client.Account.PlayerId, act);
     public bool Act(long player, Action<Player> act) => _server.Act(player, act);
+
+    /// <summary>Makes a sample player of whoever logs in with this token.</summary>
+    public void Prepare(string token, Sample sample) =>
+        Assert.True(Act(_server.Register(token), player => SampleShare.Prepare(player, sample, guided: false)));
 
     public void Dispose() => _server.Dispose();
 

@@ -37,7 +37,7 @@ Console.WriteLine($"""
     first lost boss  {(wall == null ? "none" : $"in the stage reached at {Clock(wall.ReachedAt)}")}
     upgrades         {diary.Upgrades / minutes:F1} a minute, {diary.LongestWait:F0} s without one at most
     power            {AttrUtil.ConverBigAttrToDisplay(Diary.Power, 1, 10)}
-    refused          {game.Refusals} requests
+    refused          {game.Tips.Count} requests {string.Join(", ", game.Tips.Distinct().Select(tip => $"(tip {tip})"))}
     speed            {diary.Seconds / watch.Elapsed.TotalSeconds:F0} times real time
     """);
 foreach (Habit habit in bot.Habits)
@@ -51,7 +51,7 @@ if (args.Length > 0) return 0;
     ("the first boss who is too strong after ten to fifteen minutes", wall is { ReachedAt: > 10 * 60 and < 15 * 60 }),
     ("something to buy within a minute", diary.LongestWait < 60),
     ("after that boss it goes on", diary.Stages[^1] != wall),
-    ("a server that believes an honest player", game.Refusals == 0),
+    ("a server that believes an honest player", game.Tips.Count == 0),
     ("no error in the log", errors == 0),
 ];
 foreach ((string what, bool isKept) in promises) Console.WriteLine($"  {(isKept ? "ok  " : "FAIL")} {what}");

@@ -30,7 +30,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     public GameDriver(string? folder = null)
     {
         Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow);
-        _server = GameServer.Start(new GameServerOptions { Port = 0, DataFolder = folder, Tables = Tables, Time = Clock });
+        _server = GameServer.Start(new GameServerOptions { Port = 0, DataFolder = folder, Tables = Tables, Time = Clock, Chance = new(1) });
     }
 
     public event Action? AfterFrame;
@@ -38,10 +38,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>The server's clock.</summary>
     public SteppedClock Clock { get; }
 
-    /// <summary>The tips that the server has sent, in order; it tells every refusal with one.</summary>
-    internal List<Tip> Tips { get; } = [];
-
-    public int Refusals => Tips.Count;
+    /// <summary>The ids of the tips that the server has sent, in order; it tells every refusal with one.</summary>
+    public List<int> Tips { get; } = [];
 
     private static ConfigTables Tables => field ??= ConfigTables.Load(ConfigPack.ReadBuilt());
 
@@ -100,7 +98,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
 
     private void LogIn()
     {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, buffer => Tips.Add((Tip)NetUtil.Deserialize<S2CTips>(buffer).TipsId));
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, buffer => Tips.Add(NetUtil.Deserialize<S2CTips>(buffer).TipsId));
         EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, () => Unlock(_openedModules));
         UIRoot.CloseSingleUI<NoticeUIView>(true);
         LoginMgr.Ins.StartGame();
@@ -117,6 +115,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     public void OpenModule(params int[] ids)
     {
         _openedModules.UnionWith(ids);
+        Act(player => Array.ForEach(ids, player.Open));
         foreach (int id in Unlock(ids)) EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK, id);
         Settle();
     }
@@ -152,7 +151,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
                 throw;
             }
         });
-        if (!isDone) throw new DriverException($"the server did not change the player: {(failure as Refusal)?.Tip} {failure}");
+        if (!isDone) throw new DriverException($"the server did not change the player: {failure}");
     }
 
     /// <summary>Returns those that were locked.</summary>

@@ -7,8 +7,8 @@ internal sealed class PurseShare : SampleShare
 {
     protected override void Add(Player player, Sample sample)
     {
-        player.Give(Player.CoinId, sample.Pick(week: 2_345_000_000, top: 987 * BigInteger.Pow(10, 30)));
-        player.Give(Player.DiamondId, sample.Pick(week: 7_350, top: 9_876_543));
+        player.Give(ItemId.Coin, sample.Pick(week: 2_345_000_000, top: 987 * BigInteger.Pow(10, 30)));
+        player.Give(ItemId.Diamond, sample.Pick(week: 7_350, top: 9_876_543));
         player.Profile.IsMember = sample == Sample.Top;
     }
 }
