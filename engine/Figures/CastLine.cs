@@ -7,6 +7,7 @@ namespace Kestrune.Engine;
 /// One line of the cast: "key | hair=spiky cloth=#f0593f size=1.2". A value with '#' is a colour, the rest are parts by
 /// their kind or joint. "like=key" starts from another figure, "rig", "size" and "faces" say the obvious, "attack=shoot"
 /// picks the way to fight, and "size.head=1.2", "turn.weapon=-60" and "at.face=0,-12" fit one part to its wearer.
+/// "grow", "bend" and "move" do the same to a joint with all that hangs on it: they give a figure its build and its stance.
 /// </summary>
 internal sealed class CastLine
 {
@@ -47,11 +48,16 @@ internal sealed class CastLine
     }
 
     /// <summary>Size, turn and place of the picture alone; what hangs on the joint does not follow.</summary>
-    public Matrix3x2 FitOf(Joint joint)
+    public Matrix3x2 FitOf(Joint joint) => Change(joint, "size", "turn", "at");
+
+    /// <summary>Size, turn and place of the joint, on top of which it is animated.</summary>
+    public Matrix3x2 StanceOf(Joint joint) => Change(joint, "grow", "bend", "move");
+
+    private Matrix3x2 Change(Joint joint, string size, string turn, string place)
     {
-        float size = Number("size." + joint.Name, Number("size." + joint.Part, 1));
-        float[] at = _words.GetValueOrDefault("at." + joint.Name, "0,0").Split(',').Select(Parse).ToArray();
-        return Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(Number("turn." + joint.Name, 0) * (MathF.PI / 180))
+        float[] at = _words.GetValueOrDefault($"{place}.{joint.Name}", "0,0").Split(',').Select(Parse).ToArray();
+        return Matrix3x2.CreateScale(Number($"{size}.{joint.Name}", Number($"{size}.{joint.Part}", 1)))
+            * Matrix3x2.CreateRotation(Number($"{turn}.{joint.Name}", 0) * (MathF.PI / 180))
             * Matrix3x2.CreateTranslation(at[0], at[^1]);
     }
 

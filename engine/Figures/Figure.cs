@@ -12,6 +12,7 @@ public sealed class Figure
 
     private readonly Lazy<Picture?[][]> _pictures;
     private readonly Lazy<FigureInfo> _info;
+    private readonly Matrix3x2[] _stances;
 
     internal Figure(CastLine line, Rig rig, PictureLibrary pictures)
     {
@@ -22,6 +23,7 @@ public sealed class Figure
         Animations = StyledAnimations(rig, line.AttackStyle);
         PartKeys = rig.Joints.Select(joint => line.PartOf(joint)).ToArray();
         Fits = rig.Joints.Select(line.FitOf).ToArray();
+        _stances = rig.Joints.Select(line.StanceOf).ToArray();
         _pictures = new(() => PartKeys.Select(key => Looks(key, line, pictures)).ToArray());
         _info = new(() => Measure(pictures));
     }
@@ -130,8 +132,9 @@ public sealed class Figure
             Joint joint = Rig.Joints[i];
             ref readonly JointState state = ref states[i];
             (float sin, float cos) = MathF.SinCos((state.Turn + joint.Turn) * (MathF.PI / 180));
-            Vector2 at = joint.At + state.Move;
-            var local = new Matrix3x2(cos * state.Stretch.X, sin * state.Stretch.X, -sin * state.Stretch.Y, cos * state.Stretch.Y, at.X, at.Y);
+            var local = new Matrix3x2(cos * state.Stretch.X, sin * state.Stretch.X, -sin * state.Stretch.Y, cos * state.Stretch.Y, 0, 0);
+            local *= _stances[i];
+            local.Translation += joint.At + state.Move;
             places[i] = local * (joint.Parent < 0 ? ground : places[joint.Parent]);
         }
     }

@@ -6,6 +6,30 @@ namespace Kestrune.Engine;
 /// <summary>A figure standing still, as a picture like any other: for icons, lists and cards.</summary>
 internal static class Portrait
 {
+    private const float BustScale = 0.68f;
+    private static readonly SKPoint _bustChin = new(62, 98);
+
+    /// <summary>What would only show as scraps at the edges of a bust.</summary>
+    private static readonly string[] _notInBust = ["weapon", "shield", "cape", "tail", "wings", "aura", "charm", "mount"];
+
+    /// <summary>Head and shoulders on the square of an icon: every chin at the same spot, every head of the same size.</summary>
+    public static Picture DrawBust(string key, Figure figure)
+    {
+        var states = new JointState[figure.Rig.Joints.Count];
+        var places = new Matrix3x2[states.Length];
+        states.AsSpan().Fill(JointState.Rest);
+        figure.Place(states, places);
+        Matrix3x2.Invert(places[Math.Max(0, figure.Rig.IndexOf("head"))], out Matrix3x2 toHead);
+        Matrix3x2 toIcon = toHead * new Matrix3x2(BustScale, 0, 0, -BustScale, _bustChin.X, _bustChin.Y);
+
+        using var recorder = new SKPictureRecorder();
+        SKCanvas canvas = recorder.BeginRecording(new SKRect(0, 0, IconRecipes.Size, IconRecipes.Size));
+        foreach (int joint in figure.Rig.DrawOrder)
+            if (figure.Pictures[joint][0] is { } picture && !_notInBust.Contains(figure.Rig.Joints[joint].Part))
+                canvas.DrawPicture(picture.Drawing, ToSkia(figure.PictureMatrix(picture, joint) * places[joint] * toIcon));
+        return new Picture(key, recorder.EndRecording(), IconRecipes.Size, IconRecipes.Size);
+    }
+
     public static Picture Draw(string key, Figure figure)
     {
         var bounds = SKRect.Empty;
@@ -24,9 +48,8 @@ internal static class Portrait
     }
 
     /// <summary>From the part's own units to picture units from the figure's feet, y down.</summary>
-    private static SKMatrix ToPicture(in PosedPart part)
-    {
-        Matrix3x2 m = part.Matrix * Matrix3x2.CreateScale(Figure.UnitsPerWorld, -Figure.UnitsPerWorld);
-        return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
-    }
+    private static SKMatrix ToPicture(in PosedPart part) =>
+        ToSkia(part.Matrix * Matrix3x2.CreateScale(Figure.UnitsPerWorld, -Figure.UnitsPerWorld));
+
+    private static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 }

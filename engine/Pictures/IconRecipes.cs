@@ -8,7 +8,7 @@ namespace Kestrune.Engine;
 /// <code>UIAssets/Atlas/Item[10001] = rays main=#ffbe3b + sword main=#8edcff turn=20</code>
 /// Each layer names a picture under shapes/, a figure as Portrait[name] or any other picture by its key, and may repaint
 /// its declared colours. "x" and "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the
-/// middle, "flip=1" mirrors it and "inside=1" cuts it along the inside of an item frame, except above.
+/// middle, "flip=1" mirrors it and "inside=1" cuts it along the inside of an item frame.
 /// A line that starts with # is a comment.
 /// </summary>
 public sealed class IconRecipes
@@ -80,7 +80,7 @@ public sealed class IconRecipes
         canvas.Save();
         if (numbers.GetValueOrDefault("inside") != 0)
         {
-            using var frame = new SKRoundRect(new SKRect(14, -Size, Size - 14, Size - 16), 16);
+            using var frame = new SKRoundRect(new SKRect(12, 11, Size - 12, Size - 16), 16);
             canvas.ClipRoundRect(frame, antialias: true);
         }
         canvas.Translate(Size / 2 + numbers.GetValueOrDefault("x"), Size / 2 + numbers.GetValueOrDefault("y"));

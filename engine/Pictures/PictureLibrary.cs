@@ -11,7 +11,7 @@ namespace Kestrune.Engine;
 /// A key may end in "?colour=#rrggbb&amp;..." to repaint the colours that the file declares.
 /// "line=0.5" halves the outlines, for a picture that is shown larger than it was drawn.
 /// A key without a file may have a recipe, which puts a picture together from shapes (see <see cref="IconRecipes"/>),
-/// and "Portrait[Partner_40001]" is a figure of the cast, standing still.
+/// "Portrait[Partner_40001]" is a figure of the cast, standing still, and "Bust[Hero_100001_Kai]" its head and shoulders.
 /// Safe to call from several threads.
 /// </summary>
 public sealed partial class PictureLibrary
@@ -59,9 +59,12 @@ public sealed partial class PictureLibrary
     {
         string path = PathOf(key);
         if (!File.Exists(path))
-            return key.StartsWith("Portrait[", StringComparison.Ordinal)
-                ? Figures.FindByName(key[9..^1]) is { } figure ? Portrait.Draw(key, figure) : null
-                : _recipes.Value.Compose(key, this);
+            return key.Split('[', ']') switch
+            {
+                ["Portrait", var name, ""] => Figures.FindByName(name) is { } figure ? Portrait.Draw(key, figure) : null,
+                ["Bust", var name, ""] => Figures.FindByName(name) is { } figure ? Portrait.DrawBust(key, figure) : null,
+                _ => _recipes.Value.Compose(key, this),
+            };
 
         string text = File.ReadAllText(path);
         string root = RootTag().Match(text).Value;
