@@ -21,6 +21,18 @@ public sealed class PackBuilder
 
     public List<Fault> Faults { get; } = [];
 
+    public IEnumerable<Row> Rows => _rows.Values.SelectMany(rows => rows);
+
+    /// <summary>The game's tables, checked: the lists below the folder, and the ladders that were compiled into this tool.</summary>
+    public static PackBuilder Read(string folder)
+    {
+        var builder = new PackBuilder();
+        builder.AddFolder(folder);
+        builder.AddLadders(typeof(PackBuilder).Assembly);
+        builder.Check();
+        return builder;
+    }
+
     /// <summary>Reads every list below the folder. The file's name is the table's; several folders may add to one table.</summary>
     public void AddFolder(string folder)
     {

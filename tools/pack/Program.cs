@@ -6,11 +6,7 @@ if (args.Length != 2)
     return 2;
 }
 
-var builder = new PackBuilder();
-builder.AddFolder(args[0]);
-builder.AddLadders(typeof(Program).Assembly);
-builder.Check();
-
+var builder = PackBuilder.Read(args[0]);
 foreach (var fault in builder.Faults.Order())
     Console.Error.WriteLine(fault);
 if (builder.Faults.Count > 0) return 1;

@@ -53,8 +53,9 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
         _uib.nameTxt.Content = _scene.Name;
     }
 
-    protected override void AddEvent() => ListenToFlags((_, _) =>
+    protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
+        if (flag != "Close") return;
         if (Left > 0) UIRoot.ShowUI<FlyTipsUIView>("广告没有看完，无法获得奖励");
         Close(true);
     });
