@@ -37,6 +37,20 @@ public sealed class CommonRewardList : Component
 
     public IReadOnlyList<ItemScript> Cells => itemScripts;
 
+    /// <summary>Side of the cells that are added from now on.</summary>
+    public float CellSize { get => cellSize.X; set => content.Cell = cellSize = new Vector2(value); }
+
+    /// <summary>The height that so many cells need.</summary>
+    public float HeightOf(int count) => RowsOf(count) * (cellSize.Y + content.Gap) - content.Gap + padding.Top + padding.Bottom;
+
+    private Vector2 Room => scrollRect.Exists() ? scrollRect.Rect.Size : Rect.Size;
+
+    private int RowsOf(int count)
+    {
+        int fit = Math.Max(1, (int)((Room.X - padding.Left - padding.Right + content.Gap) / (cellSize.X + content.Gap)));
+        return Math.Max(1, (count + fit - 1) / fit);
+    }
+
     protected override void Awake()
     {
         scrollRect = GameObject.GetComponentInParent<ScrollView>();
@@ -175,9 +189,9 @@ public sealed class CommonRewardList : Component
     /// <summary>Makes room around the cells before the first one comes, so that none has to move for a later one.</summary>
     private void Centre(int count)
     {
-        Vector2 room = scrollRect.Exists() ? scrollRect.Rect.Size : Rect.Size, cell = cellSize + new Vector2(content.Gap);
+        Vector2 room = Room, cell = cellSize + new Vector2(content.Gap);
         float width = room.X - padding.Left - padding.Right, height = room.Y - padding.Top - padding.Bottom;
-        int fit = Math.Max(1, (int)((width + content.Gap) / cell.X)), rows = Math.Max(1, (count + fit - 1) / fit), columns = Math.Max(1, (count + rows - 1) / rows);
+        int rows = RowsOf(count), columns = Math.Max(1, (count + rows - 1) / rows);
         float left = Math.Max(0, (width - columns * cell.X + content.Gap) / 2), top = Math.Max(0, (height - rows * cell.Y + content.Gap) / 2);
         content.Columns = columns;
         content.Padding = new Insets(padding.Left + left, padding.Top + top, padding.Right + left, padding.Bottom);

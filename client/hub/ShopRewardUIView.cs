@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 public sealed class ShopRewardUIBingding : BaseUIBinding
 {
     public GameObject vvvvvipObj = null!;
-    public RectTransform window = null!;
+    public RectTransform window = null!, stage = null!, crown = null!;
     public GameObject singleObj = null!;
     public IconImage singleIcon = null!;
     public Transform titleBar = null!;
@@ -20,6 +20,7 @@ public sealed class ShopRewardUIBingding : BaseUIBinding
 public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 {
     private const int OneSound = 2004, ManySound = 2005, ShakeFrom = 11;
+    private const float SingleHeight = 470, StageRim = 150;
 
     protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
 
@@ -32,6 +33,8 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         bool isVip = args[3] is true, isSingle = rewards.Count == 1;
         _uib.title.Content = (string)args[0];
         _uib.titleBar.LocalPosition = new Vector3(0, isVip ? 410 : 500, 0);
+        // The title sits on the stage's upper edge, however high that is.
+        _uib.crown.AnchoredPosition = new Vector2(0, -_uib.titleBar.LocalPosition.Y);
         _uib.vvvvvipObj.SetActive(isVip);
         _uib.singleObj.SetActive(isSingle);
         _uib.rewardList.GameObject.SetActive(!isSingle);
@@ -49,6 +52,7 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
     private void ShowSingle(ShowItem reward)
     {
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(reward.ItemConfigId)!;
+        _uib.stage.Height = SingleHeight;
         _uib.singleIcon.SetIconKey(item.Icon);
         _uib.name.Content = CommonRewardList.LargeCount(reward) ?? (reward.Count == 1 ? item.Name : $"x{reward.Count}");
     }
@@ -56,6 +60,9 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
     private void ShowList(IReadOnlyList<ShowItem> rewards, bool isVip)
     {
         _uib.rewardList.Rect.SetSizeY(isVip ? 700 : 800);
+        // The fewer they are, the larger each one.
+        _uib.rewardList.CellSize = rewards.Count switch { <= 3 => 184, <= 8 => 146, _ => 116 };
+        _uib.stage.Height = Math.Min(_uib.rewardList.HeightOf(rewards.Count), _uib.rewardList.Rect.Height) + StageRim;
         _uib.rewardList.enableShake = rewards.Count >= ShakeFrom;
         _uib.rewardList.ShowItemRewardList(rewards, showCount: true);
     }

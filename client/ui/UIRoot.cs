@@ -8,6 +8,7 @@ public sealed class UIRoot : Component
     private static UIRoot? _ins;
 
     private readonly List<UIContainer> _singleUIList = [];
+    private bool _wasWriting;
 
     public RectTransform Battle { get; private set; } = null!;
     public RectTransform SceneMain { get; private set; } = null!;
@@ -41,6 +42,14 @@ public sealed class UIRoot : Component
         IdlePanel = Layer(nameof(IdlePanel));
         CacheRoot = Layer(nameof(CacheRoot));
     }
+
+    protected override void Update()
+    {
+        // The Escape that leaves a text field is used up, whichever of the two hears it first.
+        if (Keyboard.WasPressed(Key.Escape) && !_wasWriting) CloseControl.UseFrontmost();
+    }
+
+    protected override void LateUpdate() => _wasWriting = InputField.Focused != null;
 
     /// <summary>Shows the view of this class, or a new one; it may still be loading when this returns.</summary>
     public static T ShowUI<T>(params object[] args) where T : UIContainer, new()

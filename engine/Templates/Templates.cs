@@ -9,7 +9,7 @@ namespace Kestrune.Engine;
 /// Finds templates by key. The key is a path below content/templates. A template may build on another one
 /// (<c>base="Common/Popup"</c>), and every file in Widgets/ is an element of its own name. Whoever uses a template
 /// fills its <c>{parameters}</c>, overrides settings of its root, puts children into its slot and changes named parts
-/// with &lt;Set name="..."&gt;.
+/// with &lt;Set name="..."&gt;. A part with <c>if="{parameter}"</c> exists only where that parameter is given.
 /// </summary>
 public static partial class Templates
 {
@@ -142,7 +142,13 @@ public static partial class Templates
                 });
                 if (!open) copy.SetAttributeValue(attribute.Name, value);
             }
-            foreach (XElement child in from.Elements()) copy.Add(Walk(child));
+            foreach (XElement child in from.Elements())
+            {
+                XElement part = Walk(child);
+                if (child.Attribute("if") != null && (string?)part.Attribute("if") is null or "" or "false") continue;
+                part.SetAttributeValue("if", null);
+                copy.Add(part);
+            }
             return copy;
         }
         XElement filled = Walk(it);
@@ -246,6 +252,8 @@ public static partial class Templates
             Type? owner = dot < 0 ? components.Select(c => c.Item1).FirstOrDefault(c => NodeTypes.SettingType(c, setting) != null) : NodeTypes.FindComponent(name[..dot]);
             if (owner == null || NodeTypes.SettingType(owner, setting) is not { } type)
             {
+                // So a widget's setting is withdrawn where another component takes the place of the one that had it.
+                if (text.Length == 0) continue;
                 // The root's other settings are for whoever uses the template: the layer of a view, the speed of an effect.
                 if (parentName == null && dot < 0)
                 {

@@ -8,16 +8,21 @@ namespace Kestrune.Engine;
 /// </summary>
 public sealed class ScrollView : Component, IDragHandler, IScrollHandler
 {
-    private const float Friction = 2f, Spring = 13, WheelLine = 110, WheelSpeed = 16, Slowest = 8;
+    private const float Friction = 2f, Spring = 13, WheelLine = 110, WheelSpeed = 16, Slowest = 8, BarGap = 4;
 
     private Vector2 _velocity, _wheel, _dragStart, _last;
     private bool _dragging;
+    private ScrollBar? _bar;
+    private float _barRoom;
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
     /// <summary>Off: it stops dead at its ends.</summary>
     public bool Elastic { get; set; } = true;
+
+    /// <summary>Template of the <see cref="ScrollBar"/> that shows while the content is too large; "" for none.</summary>
+    public string Bar { get; set; } = "Widgets/ScrollBar";
 
     public RectTransform Content { get; private set; } = null!;
 
@@ -142,6 +147,27 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         }
         if (Place != _last) onValueChanged.Invoke(NormalizedPosition);
         _last = Place;
+        ShowBar();
+    }
+
+    private void ShowBar()
+    {
+        if (Bar.Length == 0 || Vertical == Horizontal) return;
+        float seen = Vertical ? Rect.Height : Rect.Width, whole = Vertical ? Content.Height : Content.Width;
+        bool overflows = whole > seen + 1;
+        if (overflows) _bar ??= Templates.Find(Bar)?.Instantiate(Transform).GetComponent<ScrollBar>();
+        if (!_bar.Exists()) return;
+        _bar.GameObject.SetActive(overflows);
+        MakeRoom(overflows ? _bar.Rect.Width + BarGap : 0);
+        if (overflows) _bar.Show(Vertical, seen / whole, Vertical ? 1 - NormalizedPosition.Y : NormalizedPosition.X);
+    }
+
+    /// <summary>Rows that are as wide as the list step aside for the bar; over any other content it just lies.</summary>
+    private void MakeRoom(float width)
+    {
+        if (width == _barRoom || Content.Layout is not ColumnLayout { Align: Align.Stretch } rows) return;
+        rows.Padding = rows.Padding with { Right = rows.Padding.Right + width - _barRoom };
+        _barRoom = width;
     }
 
     private void Glide(float seconds)

@@ -139,6 +139,7 @@ public class Text : Graphic, IPreferredSize
         float pixels = Screen.TextPixelsPerUnit;
         IReadOnlyList<PlacedGlyph> glyphs = _layout.Glyphs;
         int line = -1;
+        bool isUpright = matrix is { M11: 1, M22: 1, M12: 0 } && pixels == Screen.PixelsPerUnit;
         Vector2 origin = default;
         for (int i = 0; i < glyphs.Count; i++)
         {
@@ -147,9 +148,18 @@ public class Text : Graphic, IPreferredSize
             Glyph glyph = GlyphCache.Get(placed.Rune, placed.Style.Size * _shrunk * pixels, placed.Style.Bold, outline * pixels);
             if (glyph.Region.IsEmpty) continue;
             float x = origin.X + placed.X * _shrunk + glyph.X / pixels, top = origin.Y - placed.Baseline * _shrunk - glyph.Y / pixels;
+            if (isUpright)
+            {
+                // Between two pixels a small character smears.
+                x += ToWholePixel(x + matrix.M31 + Screen.Width / 2, pixels);
+                top -= ToWholePixel(Screen.Height / 2 - top - matrix.M32, pixels);
+            }
             Color own = placed.Style.Color.A == 0 ? Color.WithAlpha(strength) : placed.Style.Color.WithAlpha(placed.Style.Color.A / 255f * strength);
             list.Quad(matrix, new Box(x, top - glyph.Height / pixels, glyph.Width / pixels, glyph.Height / pixels), glyph.Region,
                 colour ?? own, Look);
         }
     }
+
+    /// <summary>The move that puts a distance from the screen's edge onto a pixel. Halves go one way for letter and outline.</summary>
+    private static float ToWholePixel(float units, float pixels) => MathF.Floor(units * pixels + 0.49f) / pixels - units;
 }

@@ -1,8 +1,6 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
-/// <summary>A tap on the darkness beside a window is a tap on the window's close button, and so is Escape.</summary>
+/// <summary>The darkness beside a window: a tap on it is a tap on the window's <see cref="CloseControl"/>.</summary>
 public sealed class TapBeside : Component, IPointerClick
 {
     /// <summary>The second half of a double tap that opened the window must not close it again.</summary>
@@ -10,28 +8,10 @@ public sealed class TapBeside : Component, IPointerClick
 
     private double _since;
 
-    public string CloseButton { get; set; } = "";
-
     protected override void OnEnable() => _since = Time.UnscaledNow;
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Time.UnscaledNow - _since >= Pause) CloseWindow();
-    }
-
-    /// <summary>Of several windows the front one answers: the one whose darkness reaches the corner of the screen.</summary>
-    protected override void Update()
-    {
-        if (Keyboard.WasPressed(Key.Escape) && PointerInput.HitTest(new Vector2(1 - Screen.Width / 2, Screen.Height / 2 - 1)) == GameObject) CloseWindow();
-    }
-
-    private void CloseWindow()
-    {
-        foreach (FlagButton button in Transform.Parent!.GameObject.GetComponentsInChildren<FlagButton>())
-            if (button.GameObject.Name == CloseButton)
-            {
-                button.Click();
-                return;
-            }
+        if (e.Button == PointerButton.Left && Time.UnscaledNow - _since >= Pause) CloseControl.UseFrontmost();
     }
 }

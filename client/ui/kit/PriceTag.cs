@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>What something costs; red while the player can't pay it.</summary>
+public sealed class PriceTag : ItemAmount
+{
+    private static readonly Color _tooDear = new(0xd8, 0x22, 0x22);
+
+    private BigInteger _cost;
+    private Color _outline;
+
+    /// <summary>Reads "owned/cost", as materials do.</summary>
+    public bool ShowsOwned { get; set; }
+
+    public bool IsAffordable => Owned >= _cost;
+
+    protected override void Awake() => _outline = Label.OutlineColor;
+
+    public void Show(int itemId, BigInteger cost)
+    {
+        _cost = cost;
+        Item = itemId;
+    }
+
+    protected override void ShowNumber()
+    {
+        Label.Content = ShowsOwned ? $"{Short(Owned)}/{Short(_cost)}" : Short(_cost);
+        // Red reads on green and grey alike only with white around it.
+        (Label.Color, Label.OutlineColor) = IsAffordable ? (Color.White, _outline) : (_tooDear, Color.White);
+    }
+}
+
+public static class PriceTags
+{
+    /// <summary>Sets the price inside a button or a card.</summary>
+    public static void ShowPrice(this Component holder, int itemId, BigInteger cost) =>
+        holder.GameObject.GetComponentInChildren<PriceTag>(includeInactive: true)!.Show(itemId, cost);
+}
