@@ -12,6 +12,8 @@ internal sealed class LoggedErrors : BeforeAfterTestAttribute
     private static readonly ConcurrentQueue<string> Errors = [];
     private static readonly List<string> Expected = [];
 
+    public static int Count => Errors.Count;
+
     public static void Hear(LogLevel level, string line)
     {
         if (level == LogLevel.Error) Errors.Enqueue(line);

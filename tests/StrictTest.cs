@@ -9,6 +9,8 @@ public abstract class StrictTest
 {
     protected StrictTest() => LoggedErrors.Forget();
 
+    protected static int ErrorCount => LoggedErrors.Count;
+
     /// <summary>Errors that hold this text are meant, and at least one must come.</summary>
     protected static void ExpectError(string text) => LoggedErrors.Expect(text);
 }

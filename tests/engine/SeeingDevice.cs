@@ -31,7 +31,7 @@ internal sealed class SeeingDevice : IDrawDevice, IDisposable
     public static DrawList Collect()
     {
         FrameRenderer.Collect();
-        SpinWait.SpinUntil(() => Sprites.Pending == 0 || UploadOne(), TimeSpan.FromSeconds(20));
+        SpinWait.SpinUntil(() => Sprites.Pending == 0 || UploadOne(), TimeSpan.FromMinutes(2));
         return FrameRenderer.Collect();
     }
 

@@ -19,8 +19,6 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>Only something that hangs takes this long.</summary>
     private static readonly TimeSpan RealPatience = TimeSpan.FromMinutes(2);
 
-    private const int NeverIdle = 4;
-
     private readonly GameServer _server;
     private readonly HashSet<int> _openedModules = [];
     private INativeSdk _sdk = new DesktopSdk();
@@ -104,7 +102,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         LoginMgr.Ins.StartGame();
         Until("the main screen opens", () => GameRules.HasInit && Sight.IsOpen<MainUIView>());
         Until("the field is uncovered", () => !Sight.IsOpen<LoadingFadeUIView>() && !Sight.IsOpen<BattleLevelFadeUIView>());
-        GameIdleMgr.Ins.SetCheckSetting(NeverIdle);
+        // Long waits would bring the lock screen.
+        GameIdleMgr.DestroyIns();
     }
 
     // ---- What a player can't do for himself

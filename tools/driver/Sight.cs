@@ -61,7 +61,8 @@ public static partial class Sight
     {
         Transform view = part.Transform;
         while (view.Parent is { } parent && parent.GameObject.GetComponent<Canvas>() == null) view = parent;
-        return $"{view.GameObject.Name}/{part.Name}" + (part.Node is { } node ? $" ({node.File}:{node.Line})" : "");
+        string name = part.GetComponent<FlagButton>() is { Flag: [_, ..] flag } ? flag : part.Name;
+        return $"{view.GameObject.Name}/{name}" + (part.Node is { } node ? $" ({node.File}:{node.Line})" : "");
     }
 
     internal static DriverException Missing(string path) =>

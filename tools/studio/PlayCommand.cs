@@ -61,7 +61,7 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
     private static void ListParts()
     {
         foreach (GameObject part in Sight.Tappable())
-            Console.WriteLine($"{Sight.Describe(part)}  {part.GetComponent<FlagButton>()?.Flag}  {Sight.TextOf(part)}");
+            Console.WriteLine($"{Sight.Describe(part)}  {Sight.TextOf(part)}");
     }
 
     private static Type ViewNamed(string name) => Views.Named(name) ?? throw new UsageException($"no view is called {name}");

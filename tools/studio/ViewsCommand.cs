@@ -8,7 +8,7 @@ internal static class ViewsCommand
 {
     public const string Usage = "views FOLDER [PATTERN] [--player week] [--size 720x1280]   every view whose name matches, such as 'Hero|Shop'";
 
-    private const float OpeningSeconds = 0.6f;
+    private const float OpeningSeconds = 1.2f;
 
     public static int Run(Arguments arguments)
     {

@@ -277,11 +277,6 @@ public class CampaignTests : BattleTest
     [InlineData(StagePhase.BackRoundFade)]
     public void Whoever_leaves_in_any_phase_can_come_back(StagePhase phase)
     {
-        var errors = new List<string>();
-        void Note(LogLevel level, string line)
-        {
-            if (level == LogLevel.Error) errors.Add(line);
-        }
 
         Enter();
         if (phase is StagePhase.CommonFailure or StagePhase.BackRoundFade)
@@ -296,7 +291,6 @@ public class CampaignTests : BattleTest
         }
 
         MainGameMode mode = Mode;
-        Log.Written += Note;
         StageManager.Ins.EnterStage<LoginStage>();
         EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS);
         Play(6);
@@ -308,8 +302,6 @@ public class CampaignTests : BattleTest
         WinRound();
         Assert.Single(_sent, it => it.Code == Game.StageEndRound);
         Assert.Equal((First + 3, 2, false), Place);
-        Log.Written -= Note;
-        Assert.Empty(errors);
     }
 
     [Fact]

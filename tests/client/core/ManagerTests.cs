@@ -45,51 +45,37 @@ public class ManagerTests : ClientTest
     [Fact]
     public void Managers_run_in_the_order_in_which_they_came_and_one_that_fails_stops_nobody()
     {
-        Action<object> before = LogUtil.Error;
-        int errors = 0;
-        LogUtil.Error = _ => errors++;
-        try
-        {
-            _ = (A.Ins, Bad.Ins, C.Ins, A.Ins);
-            Assert.Equal(["A made", "Bad made", "Needed made", "C made"], Take());
-            MgrControl.Ins.OnUpdate();
-            Assert.Equal(["A update", "Needed update", "C update"], Take());
-            MgrControl.Ins.ResetAllModules();
-            Assert.Equal(["A reset", "Needed reset", "C reset"], Take());
-            Assert.Equal(2, errors);
+        ExpectError("on purpose");
+        _ = (A.Ins, Bad.Ins, C.Ins, A.Ins);
+        Assert.Equal(["A made", "Bad made", "Needed made", "C made"], Take());
+        MgrControl.Ins.OnUpdate();
+        Assert.Equal(["A update", "Needed update", "C update"], Take());
+        MgrControl.Ins.ResetAllModules();
+        Assert.Equal(["A reset", "Needed reset", "C reset"], Take());
+        Assert.Equal(2, ErrorCount);
 
-            A.Ins.Destroy();
-            MgrControl.Ins.OnUpdate();
-            Assert.Equal(["A gone", "Needed update", "C update"], Take());
-        }
-        finally { LogUtil.Error = before; }
+        A.Ins.Destroy();
+        MgrControl.Ins.OnUpdate();
+        Assert.Equal(["A gone", "Needed update", "C update"], Take());
     }
 
     /// <summary>A player may leave before anything of a feature has arrived, and meet some managers only later.</summary>
     [Fact]
     public void Every_manager_can_be_made_alone_updated_and_reset()
     {
-        var errors = new List<object>();
-        Action<object> before = LogUtil.Error;
-        LogUtil.Error = errors.Add;
-        try
+        Type[] managers = [.. typeof(MgrControl).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AbstractMgr)) && !t.IsAbstract)];
+        foreach (Type manager in managers)
         {
-            Type[] managers = [.. typeof(MgrControl).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(AbstractMgr)) && !t.IsAbstract)];
-            foreach (Type manager in managers)
-            {
-                MgrControl.Ins.Clear();
-                EventDispatcher.Clear();
-                TcpNetworkMgr.DestroyIns();
-                object made = manager.BaseType!.GetProperty("Ins")!.GetValue(null)!;
-                Assert.Same(made, manager.BaseType.GetProperty("Ins")!.GetValue(null));
-                MgrControl.Ins.OnUpdate();
-                MgrControl.Ins.ResetAllModules();
-                MgrControl.Ins.OnUpdate();
-                ((AbstractMgr)made).Destroy();
-            }
+            MgrControl.Ins.Clear();
+            EventDispatcher.Clear();
+            TcpNetworkMgr.DestroyIns();
+            object made = manager.BaseType!.GetProperty("Ins")!.GetValue(null)!;
+            Assert.Same(made, manager.BaseType.GetProperty("Ins")!.GetValue(null));
+            MgrControl.Ins.OnUpdate();
+            MgrControl.Ins.ResetAllModules();
+            MgrControl.Ins.OnUpdate();
+            ((AbstractMgr)made).Destroy();
         }
-        finally { LogUtil.Error = before; }
-        Assert.Empty(errors);
     }
 
     [Fact]
@@ -190,21 +176,15 @@ public class ManagerTests : ClientTest
     [Fact]
     public void A_scene_that_does_not_load_can_be_tried_again()
     {
-        Action<object> before = LogUtil.Error;
-        int errors = 0;
-        LogUtil.Error = _ => errors++;
-        try
+        ExpectError("failed");
+        StageManager.Ins.EnterStage<Lost>();
+        for (int tries = 1; tries <= 2; tries++)
         {
-            StageManager.Ins.EnterStage<Lost>();
-            for (int tries = 1; tries <= 2; tries++)
-            {
-                Play(0.5f);
-                Assert.Equal(tries, errors);
-                Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
-                Tap(SceneTree.Find("btnOK")!.GetComponent<Button>()!);
-            }
-            Assert.Empty(Take());
+            Play(0.5f);
+            Assert.Equal(tries, ErrorCount);
+            Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
+            Tap(SceneTree.Find("btnOK")!.GetComponent<Button>()!);
         }
-        finally { LogUtil.Error = before; }
+        Assert.Empty(Take());
     }
 }

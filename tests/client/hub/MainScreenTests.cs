@@ -1,11 +1,9 @@
 using System.Numerics;
-using Google.Protobuf;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GameEvent;
 using Kestrune.GamePlay;
-using Kestrune.Network;
 using Kestrune.Protocol;
 using Kestrune.Tests.Client.Battle;
 
@@ -26,12 +24,6 @@ public class MainScreenTests : BattleTest
     private static bool IsShown(string name) => Main.transform!.Find(name)!.GameObject.ActiveInHierarchy;
     private static string? Tip => UIRoot.GetSingleUI<FlyTipsUIView>() is { transform: not null } tip ? Part<Text>(tip, "tipsText").Content : null;
     private static AttrItem Row(string name) => Find<AttrItem>(name);
-
-    private static void Receive(Game code, IMessage message)
-    {
-        TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
-        TcpNetworkMgr.Ins.proxy.Update(0);
-    }
 
     private void Open(string coins)
     {

@@ -1,8 +1,6 @@
-using Google.Protobuf;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.GameEvent;
-using Kestrune.Network;
 using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Hub;
@@ -31,12 +29,6 @@ public sealed class ModuleLockTests : ClientTest, IDisposable
         ModuleConfig row = ModuleConfigTable.Ins.GetConfigItemById(module)!;
         _before.TryAdd(row, row.Condition);
         row.Condition = condition;
-    }
-
-    private static void Receive(Game code, IMessage message)
-    {
-        TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
-        TcpNetworkMgr.Ins.proxy.Update(0);
     }
 
     private static void HeroesHave(params int[] levels) => Receive(Game.HeroInfoList, new S2CHeroList

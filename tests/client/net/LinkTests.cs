@@ -26,7 +26,7 @@ public sealed class LinkTests : NetTest, IDisposable
         Ask(Game.AuthLoginCheck);
         Until("the login arrives", () => _server.Codes.Length == 1);
         PlayerMgr.Ins.AccountInfo = new S2CLogin { PlayerId = 7, ReconnectKey = "first" };
-        Hear(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 7 } });
+        Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 7 } });
     }
 
     private static void Ask(Game code) => TcpNetworkMgr.Ins.Send(NetUtil.Serialize(code, false, new C2SNotice()));
@@ -80,15 +80,15 @@ public sealed class LinkTests : NetTest, IDisposable
     public void Heartbeats_report_received_frames_until_one_is_answered()
     {
         Enter();
-        Hear(Game.TipsInfo, new S2CTips(), number: 5);
-        Hear(Game.TipsInfo, new S2CTips(), number: -3);
+        Receive(Game.TipsInfo, new S2CTips(), number: 5);
+        Receive(Game.TipsInfo, new S2CTips(), number: -3);
         C2SHeartbeat[] Beats() => _server.Requests<C2SHeartbeat>(Game.GtPlayerHeartbeat);
 
         Play(1.9f);
         Assert.Empty(Beats());
         Play(0.2f);
         Until("the first arrives", () => Beats().Length == 1);
-        Hear(Game.TipsInfo, new S2CTips(), number: 6);
+        Receive(Game.TipsInfo, new S2CTips(), number: 6);
         Play(7.5f);
         Assert.Single(Beats());
 
@@ -136,7 +136,7 @@ public sealed class LinkTests : NetTest, IDisposable
     public void A_resumed_session_goes_on_where_it_was()
     {
         Enter();
-        Hear(Game.TipsInfo, new S2CTips(), number: 9);
+        Receive(Game.TipsInfo, new S2CTips(), number: 9);
         _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectKey = "second" });
         LoseConnection();
         SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
@@ -169,7 +169,7 @@ public sealed class LinkTests : NetTest, IDisposable
         Until("the resume arrives", () => _server.Codes.Contains(Game.GtPlayerReconnect));
         Assert.Equal(Game.GtPlayerReconnect, _server.Codes.Last());
 
-        Hear(Game.GtPlayerReconnect, new S2CReconnect { ReconnectKey = "second" });
+        Receive(Game.GtPlayerReconnect, new S2CReconnect { ReconnectKey = "second" });
         Play(0.5f);
         Until("the others follow", () => _server.Codes.Last() == Game.HeroInfoList);
         Assert.Equal([Game.GtPlayerReconnect, Game.StageEndRound, Game.HeroInfoList], _server.Codes[^3..]);

@@ -8,12 +8,9 @@ using Kestrune.Tests.Server;
 namespace Kestrune.Tests.Client.Net;
 
 /// <summary>The road from the title into the game and back.</summary>
-public sealed class LoginTests : NetTest, IDisposable
+public sealed class LoginTests : NetTest
 {
     private readonly RecordingSdk _sdk = new();
-    private readonly Action<object> _logError = LogUtil.Error;
-
-    public void Dispose() => LogUtil.Error = _logError;
 
     private static bool IsInGame => StageManager.Ins.GetCurStage()?.Name() == "MainStage";
     private static bool CanEnter => LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
@@ -167,14 +164,14 @@ public sealed class LoginTests : NetTest, IDisposable
     [InlineData("""{"title":"公告","popUp":0}""", "公告", null, false)]
     [InlineData("""{"content":12,"popUp":1,"more":null}""", null, "12", true)]
     [InlineData("{}", null, null, false)]
-    [InlineData("""{"title":"公告","content":null,"popUp":1}""", "公告", null, false)]
-    [InlineData("[]", null, null, false)]
-    [InlineData("no document", null, null, false)]
-    public void Notice_documents(string json, string? title, string? content, bool opens)
+    [InlineData("""{"title":"公告","content":null,"popUp":1}""", "公告", null, false, true)]
+    [InlineData("[]", null, null, false, true)]
+    [InlineData("no document", null, null, false, true)]
+    public void Notice_documents(string json, string? title, string? content, bool opens, bool isFaulty = false)
     {
-        LogUtil.Error = _ => { };
+        if (isFaulty) ExpectError("Exception");
         _ = LoginMgr.Ins;
-        Hear(Game.GtNoticeData, new S2CNotice { NoticeDataJson = json });
+        Receive(Game.GtNoticeData, new S2CNotice { NoticeDataJson = json });
         Assert.True(LoginMgr.Ins.HasGameNotice);
         Assert.Equal((title, content, opens), (LoginMgr.Ins.Title, LoginMgr.Ins.NoticeContent, LoginMgr.Ins.ForcePopup));
         Assert.Equal(opens, UIRoot.GetSingleUI<NoticeUIView>() != null);

@@ -1,9 +1,7 @@
 using System.Diagnostics;
-using Google.Protobuf;
 using Kestrune.Client;
 using Kestrune.Engine;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Net;
 
@@ -34,12 +32,5 @@ public abstract class NetTest : ClientTest
             Play(Time.FixedDeltaTime);
         }
         return (float)(Time.UnscaledNow - start);
-    }
-
-    /// <summary>Hands the client a frame as if it had come from the server.</summary>
-    protected static void Hear(Game code, IMessage message, int number = 0)
-    {
-        Link.OnReceive(ServerFrame.Pack((int)code, number, 0, message));
-        MainLoop.StepUnseen(0);
     }
 }

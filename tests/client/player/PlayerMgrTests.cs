@@ -1,11 +1,10 @@
 using Kestrune.Client;
 using Kestrune.GameEvent;
 using Kestrune.Protocol;
-using Kestrune.Tests.Client.Net;
 
 namespace Kestrune.Tests.Client.Player;
 
-public class PlayerMgrTests : NetTest
+public class PlayerMgrTests : ClientTest
 {
     private const int Pickaxe = 90015, Bomb = 90016, CritRate = 7;
 
@@ -13,7 +12,7 @@ public class PlayerMgrTests : NetTest
 
     public PlayerMgrTests() => _ = (PlayerMgr.Ins, ItemMgr.Ins);
 
-    private static void Own(string coins) => Hear(Game.GtPlayerInfo, new S2CPlayerInfo
+    private static void Own(string coins) => Receive(Game.GtPlayerInfo, new S2CPlayerInfo
     {
         PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = coins, Diamond = 3, Name = "甲", HideCharge = false },
         AttrsLevel = new AttrsLevel { CritRateLevel = 1, CritRateUpCost = "10", AttrSet = new AttrSet { CritRate = 100 } },
@@ -24,11 +23,11 @@ public class PlayerMgrTests : NetTest
     {
         int refreshes = 0;
         EventDispatcher.AddEventListener(EventID.ROLE_REFRESH, () => refreshes++);
-        Hear(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = "1" } });
+        Receive(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = "1" } });
         Assert.Equal((0, null), (refreshes, Player.PlayerInfo));
 
         Own("5");
-        Hear(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = "60", HideCharge = true } });
+        Receive(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = "60", HideCharge = true } });
         Assert.Equal((2, 60, 3, "甲", false), (refreshes, (int)Player.GetCoinCountBigInt(), (int)Player.DiamonCount, Player.PlayerInfo!.PlayerInfo.Name, Player.HideCharge));
     }
 
@@ -52,10 +51,10 @@ public class PlayerMgrTests : NetTest
 
         Player.ReqPlayerUpAttr("critRate");
         Player.ReqPlayerUpAttr("critRate");
-        Hear(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", AddAttrs = new AttrSet() });
+        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", AddAttrs = new AttrSet() });
         Assert.Equal((0, 100), (Player.CurState, (int)Player.Attrs[CritRate]));
 
-        Hear(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", NewLevel = 2, AddAttrs = new AttrSet { CritRate = 150 }, NextLevelCost = "MAX" });
+        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", NewLevel = 2, AddAttrs = new AttrSet { CritRate = 150 }, NextLevelCost = "MAX" });
         Assert.Equal(150, Player.GetLevelAttrByAttrKey("critRate", out int level, out string cost));
         Assert.Equal((2, "MAX"), (level, cost));
         Assert.Equal(["critRate waits", "critRate 2 MAX"], heard);
@@ -69,11 +68,11 @@ public class PlayerMgrTests : NetTest
         EventDispatcher.AddEventListener<int, long, long>(EventID.ITEM_CHANGE, (id, old, now) => changes.Add((id, old, now)));
         CommonItem Item(int id, long count) => new() { ItemConfigId = id, Count = count };
 
-        Hear(Game.ItemInfoList, new S2CItemList { Items = { Item(Pickaxe, 3), Item(Bomb, 0), Item(Pickaxe, 5) } });
+        Receive(Game.ItemInfoList, new S2CItemList { Items = { Item(Pickaxe, 3), Item(Bomb, 0), Item(Pickaxe, 5) } });
         Assert.Empty(changes);
         Assert.Equal([Pickaxe], ItemMgr.Ins.Items.Keys);
 
-        Hear(Game.ItemCommonUpdate, new S2CUpdateItem { UpdateItems = { Item(Pickaxe, 5), Item(Bomb, 2), Item(Pickaxe, 0) } });
+        Receive(Game.ItemCommonUpdate, new S2CUpdateItem { UpdateItems = { Item(Pickaxe, 5), Item(Bomb, 2), Item(Pickaxe, 0) } });
         Assert.Equal([(Pickaxe, 5, 5), (Bomb, 0, 2), (Pickaxe, 5, 0)], changes);
         Assert.Equal((0, 2), (ItemMgr.Ins.GetCount(Pickaxe), ItemMgr.Ins.GetCount(Bomb)));
     }

@@ -154,40 +154,29 @@ public sealed class ViewTests : ClientTest, IDisposable
     [Fact]
     public void Leaving_closes_every_loaded_view_but_the_named_ones()
     {
-        Action<object> before = LogUtil.Error;
-        LogUtil.Error = _ => { };
-        try
-        {
-            UIRoot.ShowUI<ProbeUIView>();
-            UIRoot.ShowUI<BrokenUIView>();
-            UIRoot.ShowUI<WarningUIView>("?");
-            Play(0.04f);
-            var loading = UIRoot.ShowUI<FlyTipsUIView>("!");
-            UIRoot.CloseSingleUI([nameof(WarningUIView)]);
-            // One that failed to open must not stay over the login screen.
-            Assert.Null(UIRoot.GetSingleUI<BrokenUIView>());
-            Assert.Null(UIRoot.GetSingleUI<ProbeUIView>());
-            Assert.NotNull(UIRoot.GetSingleUI<WarningUIView>());
-            Assert.Same(loading, UIRoot.GetSingleUI<FlyTipsUIView>());
-        }
-        finally { LogUtil.Error = before; }
+        ExpectError("on purpose");
+        UIRoot.ShowUI<ProbeUIView>();
+        UIRoot.ShowUI<BrokenUIView>();
+        UIRoot.ShowUI<WarningUIView>("?");
+        Play(0.04f);
+        var loading = UIRoot.ShowUI<FlyTipsUIView>("!");
+        UIRoot.CloseSingleUI([nameof(WarningUIView)]);
+        // One that failed to open must not stay over the login screen.
+        Assert.Null(UIRoot.GetSingleUI<BrokenUIView>());
+        Assert.Null(UIRoot.GetSingleUI<ProbeUIView>());
+        Assert.NotNull(UIRoot.GetSingleUI<WarningUIView>());
+        Assert.Same(loading, UIRoot.GetSingleUI<FlyTipsUIView>());
     }
 
     [Fact]
     public void A_template_that_does_not_load_is_tried_again_at_the_next_show()
     {
-        Action<object> before = LogUtil.Error;
-        int errors = 0;
-        LogUtil.Error = _ => errors++;
-        try
-        {
-            var view = UIRoot.ShowUI<MissingUIView>();
-            Play(0.04f);
-            Assert.Same(view, UIRoot.ShowUI<MissingUIView>());
-            Play(0.04f);
-            Assert.Equal(2, errors);
-            Assert.False(view.HasLoad);
-        }
-        finally { LogUtil.Error = before; }
+        ExpectError("Instantiate failed");
+        var view = UIRoot.ShowUI<MissingUIView>();
+        Play(0.04f);
+        Assert.Same(view, UIRoot.ShowUI<MissingUIView>());
+        Play(0.04f);
+        Assert.Equal(2, ErrorCount);
+        Assert.False(view.HasLoad);
     }
 }
