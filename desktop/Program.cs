@@ -91,6 +91,7 @@ void StartServer()
             GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
         });
         PeltoSDKMgr.url = server.Url;
+        if (server.StoreRepair is { } repair) MainLoop.Post(() => TellOf(repair));
     }
     catch (Exception e)
     {
@@ -99,6 +100,15 @@ void StartServer()
         MainLoop.Post(() => UIRoot.ShowTipsBox("启动失败", $"无法打开游戏存档：{folder}", OkBoxType.OK, MainLoop.Quit, null, okText: "退出"));
         throw;
     }
+}
+
+static void TellOf(StoreRepair repair)
+{
+    string text = repair.CopyTime is { } time
+        ? $"游戏存档已损坏，已恢复到{time:M月d日 HH:mm}的备份。"
+        : "游戏存档已损坏，且没有可用的备份，将重新开始。";
+    if (repair.SetAside != null) text += "损坏的文件仍保留在存档目录中。";
+    UIRoot.ShowTipsBox("存档提示", text, OkBoxType.OK, null, null);
 }
 
 static void EndGame(PosixSignalContext signal)

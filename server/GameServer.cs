@@ -43,7 +43,10 @@ public sealed class GameServer : IDisposable
     /// <summary>Where a client logs in.</summary>
     public string Url => Address(_options.Address);
 
-    /// <exception cref="IOException">The port is in use.</exception>
+    /// <summary>For the player to be told; none when the store was found sound.</summary>
+    public StoreRepair? StoreRepair => _store.Repair;
+
+    /// <exception cref="IOException">The port is in use, or the store cannot be written.</exception>
     public static GameServer Start(GameServerOptions options)
     {
         var server = new GameServer(options);
@@ -108,12 +111,19 @@ public sealed class GameServer : IDisposable
 
     private Task Serve(HttpContext context)
     {
+        // Only browsers name an origin, and no web page is ours: any that is open on this machine could reach the port.
+        if (context.Request.Headers.Origin.Count > 0) return Answer(context, StatusCodes.Status403Forbidden);
+
         string path = context.Request.Path;
         if (path == GamePath && context.WebSockets.IsWebSocketRequest) return Play(context);
         if (path == PayPath && HttpMethods.IsPost(context.Request.Method)) return ReportPayment(context);
         if (path == GmPath && HasGm) return RunGm(context);
+        return Answer(context, StatusCodes.Status404NotFound);
+    }
 
-        context.Response.StatusCode = StatusCodes.Status404NotFound;
+    private static Task Answer(HttpContext context, int status)
+    {
+        context.Response.StatusCode = status;
         return Task.CompletedTask;
     }
 
@@ -123,7 +133,12 @@ public sealed class GameServer : IDisposable
     /// </summary>
     private async Task ReportPayment(HttpContext context)
     {
-        var form = await context.Request.ReadFormAsync();
+        if (await ReadForm(context.Request) is not { } form)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+
         string order = form["order"].ToString();
         bool delivered = IPAddress.IsLoopback(context.Connection.RemoteIpAddress!) &&
             long.TryParse(order.Split('-')[0], out long player) &&
@@ -131,16 +146,29 @@ public sealed class GameServer : IDisposable
         context.Response.StatusCode = delivered ? StatusCodes.Status200OK : StatusCodes.Status409Conflict;
     }
 
+    /// <summary>None for a body that is no form.</summary>
+    private static async Task<IFormCollection?> ReadForm(HttpRequest request)
+    {
+        try
+        {
+            return request.HasFormContentType ? await request.ReadFormAsync() : null;
+        }
+        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
+        {
+            return null;
+        }
+    }
+
     private Task RunGm(HttpContext context)
     {
         var query = context.Request.Query;
         bool known = Secret.Matches(_options.GmUser, query["username"]) & Secret.Matches(_options.GmPassword, query["passwd"]);
-        bool done = known &&
-            long.TryParse(query["account"], out long player) &&
+        if (!known) return Answer(context, StatusCodes.Status403Forbidden);
+
+        bool done = long.TryParse(query["account"], out long player) &&
             _rules.GmActs.TryGetValue(query["act"].ToString(), out var act) &&
             _gate.Act(player, player => RunGm(act, player, query));
-        context.Response.StatusCode = done ? StatusCodes.Status200OK : known ? StatusCodes.Status400BadRequest : StatusCodes.Status403Forbidden;
-        return Task.CompletedTask;
+        return Answer(context, done ? StatusCodes.Status200OK : StatusCodes.Status400BadRequest);
     }
 
     private static void RunGm(GmAct act, Player player, IQueryCollection query)

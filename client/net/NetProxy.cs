@@ -26,7 +26,7 @@ public sealed class NetProxy
         HeartTime_Received = 1,
     }
 
-    private const int MostReceivedNumbers = 20000, MostPerUpdate = 100;
+    private const int MostReceivedNumbers = 20000, MostPerUpdate = 100, MostAfterResume = 400;
     private const float SendInterval = 0.1f;
     private const int m_maxConnectCount = 3, ReconnectWaitTotalTime = 3000, FailedTryWaitTime = 1500;  // milliseconds
     private const int HeartTimeSecond = 3, TimeOutSecond = 5, FirstHeartTimeSecond = 2;
@@ -267,6 +267,8 @@ public sealed class NetProxy
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
         WaitForHeartbeat(HeartTimeSecond);
+        // Minutes of the fight's reports may wait. At the usual pace the player's next tap would stand behind them for seconds.
+        for (int i = 0; i < MostAfterResume && m_waitSendCache.TryDequeue(out ByteBuf? waiting); i++) DoSend(waiting);
     }
 
     // ---- Sending

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json.Nodes;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -14,11 +15,7 @@ internal sealed class StageRules : Feature
 
     public StageRules(Rulebook rules) : base(rules)
     {
-        AtLogin(player =>
-        {
-            player.Get<Campaign>().Kills = 0;
-            player.Push(Game.StageMainProgress, player.Get<Campaign>().ToMessage());
-        });
+        Lists(Game.StageMainProgress, player => Progress(player.Get<Campaign>()));
         On<C2SDefeatEnemy>(Game.StageDefeatEnemy, PayKills, refused: _ => new S2CDefeatEnemy());
         On<C2SPassStage>(Game.StageEndRound, EndRound, refused: _ => new S2CPassStage());
         Measures(Goal.StageCleared, (player, stage) => player.Get<Campaign>().Top >= Math.Max(stage, Campaign.FirstStage) ? 1 : 0);
@@ -28,75 +25,85 @@ internal sealed class StageRules : Feature
         Reaches(ConditionTypes.EnterStage, player => Newest(player.Get<Campaign>()));
     }
 
+    private MainStageConfigTable Stages => Tables.Get<MainStageConfigTable>();
+
     private S2CDefeatEnemy PayKills(Player player, C2SDefeatEnemy request)
     {
-        var campaign = player.Get<Campaign>();
-        Refusal.Unless(IsOpen(campaign, request.StageId));
+        if (!Admits(player, request.StageId)) return new S2CDefeatEnemy();
 
         // Any wave's: the boss can be called while the last enemies of another round still fall.
-        var enemies = Waves(request.StageId).SelectMany(wave => wave.EnemyList).ToList();
-        Refusal.Unless(request.Enemys.All(enemies.Contains));
+        var living = Enumerable.Range(1, BossRound).SelectMany(wave => Stages.Find(request.StageId, wave)!.EnemyList).ToList();
+        Refusal.Unless(request.Enemys.All(living.Contains));
 
-        // A round that was left half way begins again with all its enemies, so honest reports can go over it, too.
-        int paid = Math.Min(request.Enemys.Count, enemies.Count - campaign.Kills);
-        campaign.Kills += paid;
-
-        var gold = BigInteger.Zero;
-        foreach (int enemy in request.Enemys.Take(paid))
-            gold += BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
-        player.Give(ItemId.Coin, player.Boosted(gold, AttrId.CoinAddPercent));
-        player.Report(Goal.EnemiesDefeated, paid);
+        var paid = player.Get<Campaign>().PaidKills;
+        var coins = BigInteger.Zero;
+        foreach (var (enemy, reported) in request.Enemys.CountBy(enemy => enemy))
+        {
+            // A round that was left half way begins again with all its enemies, so honest reports can go over it, too.
+            int kills = Math.Clamp(living.Count(other => other == enemy) - paid.GetValueOrDefault(enemy), 0, reported);
+            paid[enemy] = paid.GetValueOrDefault(enemy) + kills;
+            coins += kills * BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
+            player.Report(Goal.EnemiesDefeated, kills);
+        }
+        player.Give(ItemId.Coin, player.Boosted(coins, AttrId.CoinAddPercent));
         return new S2CDefeatEnemy { Success = true };
     }
 
     private S2CPassStage EndRound(Player player, C2SPassStage request)
     {
-        var campaign = player.Get<Campaign>();
-        Refusal.Unless(IsOpen(campaign, request.StageId) && request.Round is >= 1 and <= BossRound);
+        Refusal.Unless(request.Round is >= 1 and <= BossRound);
+        if (!Admits(player, request.StageId)) return new S2CPassStage();
 
+        var campaign = player.Get<Campaign>();
         campaign.Stage = request.StageId;
         campaign.Round = request.Round;
         campaign.Failed = request.WasBeated;
         campaign.InCycle = request.InCycle;
-        campaign.Kills = 0;
+        campaign.PaidKills.Clear();
         if (request.Round == BossRound && !request.WasBeated)
             campaign.Top = Math.Max(campaign.Top, request.StageId);
         return new S2CPassStage { Success = true };
     }
 
-    private bool IsOpen(Campaign campaign, int stage) => stage >= Campaign.FirstStage && stage <= Newest(campaign);
+    /// <summary>
+    /// The fight does not wait for answers, so a client is ahead once a victory got lost on the way or could not be stored. It
+    /// then hears where the campaign stands here, and tells what is missing.
+    /// </summary>
+    private bool Admits(Player player, int stage)
+    {
+        Refusal.Unless(stage >= Campaign.FirstStage && stage <= LastStage);
+        if (stage <= Newest(player.Get<Campaign>())) return true;
+
+        player.Resend(Game.StageMainProgress);
+        return false;
+    }
+
+    private int LastStage => Stages.Rows[^1].StageId;
 
     /// <summary>The stage after the highest that was cleared, or the last one.</summary>
-    private int Newest(Campaign campaign) =>
-        campaign.Top == 0 ? Campaign.FirstStage : Math.Max(campaign.Top, Waves(campaign.Top).First().NextStage);
+    private int Newest(Campaign campaign) => Math.Clamp(campaign.Top + 1, Campaign.FirstStage, LastStage);
 
-    private IEnumerable<MainStageConfig> Waves(int stage)
+    private S2CFightStage Progress(Campaign campaign) => new()
     {
-        var table = Tables.Get<MainStageConfigTable>();
-        for (int wave = 1; wave <= BossRound; wave++)
-            yield return table.Find(stage, wave)!;
-    }
+        CurrentStageId = Math.Min(campaign.Stage, LastStage),
+        Round = campaign.Round,
+        Failed = campaign.Failed,
+        InCycle = campaign.InCycle,
+        TopStageId = Math.Min(campaign.Top, LastStage),
+    };
 }
 
 internal sealed class Campaign : IPart
 {
-    public static string Key => "Campaign";
-
     public const int FirstStage = MainStageConfigTable.FirstStageId;
+
+    public static string Key => "Campaign";
+    public static Action<JsonObject>[] Upgrades => [campaign => campaign.Remove("Kills")];
 
     public int Stage = FirstStage;
     public int Round;
     public bool Failed;
     public bool InCycle;
-    public int Top;    // highest stage whose boss was beaten
-    public int Kills;  // paid since the last round ended
-
-    public S2CFightStage ToMessage() => new()
-    {
-        CurrentStageId = Stage,
-        Round = Round,
-        Failed = Failed,
-        InCycle = InCycle,
-        TopStageId = Top,
-    };
+    public int Top;                              // highest stage whose boss was beaten
+    public Dictionary<int, int> PaidKills = [];  // by enemy, since the last round ended
 }

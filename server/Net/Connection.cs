@@ -8,13 +8,16 @@ internal sealed class Connection(WebSocket socket, string gateUrl, int framesPer
 {
     // The largest honest frame is a heartbeat after a long silence, with 20000 numbers of up to 3 bytes.
     private const int MaxFrameSize = 64 * 1024;
-    private const int MaxWaitingFrames = 20_000;
-    private const int BurstSeconds = 4;
+    private const int MaxWaitingBytes = 2 * Session.MaxUnacknowledgedBytes;
+
+    // A client that resumes sends at once what it fought for while the link was down.
+    private const int BurstSeconds = 10;
 
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(5);
 
-    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MaxWaitingFrames);
+    private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
     private readonly CancellationTokenSource _end = new();
+    private long _waitingBytes;
     private double _allowance = framesPerSecond * BurstSeconds;
     private long _lastFrame = time.GetTimestamp();
 
@@ -33,7 +36,8 @@ internal sealed class Connection(WebSocket socket, string gateUrl, int framesPer
     public void Send(byte[] frame)
     {
         Sent++;
-        if (!_outgoing.Writer.TryWrite(frame)) Close();
+        if (Interlocked.Add(ref _waitingBytes, frame.Length) > MaxWaitingBytes) Close();
+        else _outgoing.Writer.TryWrite(frame);
     }
 
     /// <summary>Sends what waits, then closes.</summary>
@@ -82,7 +86,10 @@ internal sealed class Connection(WebSocket socket, string gateUrl, int framesPer
         try
         {
             await foreach (byte[] frame in _outgoing.Reader.ReadAllAsync(_end.Token))
+            {
                 await socket.SendAsync(frame, WebSocketMessageType.Binary, true, _end.Token);
+                Interlocked.Add(ref _waitingBytes, -frame.Length);
+            }
 
             _end.CancelAfter(CloseTimeout);
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token);

@@ -11,11 +11,13 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class Session(Player player, Rulebook rules)
 {
+    public const int MaxUnacknowledgedBytes = 2 * 1024 * 1024;
     private const int MaxUnacknowledged = 20_000;
 
     private readonly SequenceNo _numbers = new();
     private readonly Queue<(int Number, byte[] Frame)> _unacknowledged = new();
     private readonly List<int> _received = [];
+    private int _unacknowledgedBytes;
 
     public Player Player => player;
 
@@ -54,6 +56,7 @@ internal sealed class Session(Player player, Rulebook rules)
         for (int i = _unacknowledged.Count; i > 0; i--)
             if (_unacknowledged.Dequeue() is var sent && !known.Contains(sent.Number))
                 _unacknowledged.Enqueue(sent);
+        _unacknowledgedBytes = _unacknowledged.Sum(sent => sent.Frame.Length);
     }
 
     public void SendAgain()
@@ -158,12 +161,17 @@ internal sealed class Session(Player player, Rulebook rules)
 
     private void Send(Game code, IMessage message, int clientNo = 0)
     {
-        // Only a client without heartbeats gets here; it is not to fill the memory.
-        if (_unacknowledged.Count >= MaxUnacknowledged) _unacknowledged.Dequeue();
-
         int number = _numbers.GetNew();
         byte[] frame = ServerFrame.Pack((int)code, number, clientNo, message);
         _unacknowledged.Enqueue((number, frame));
+        _unacknowledgedBytes += frame.Length;
         Connection?.Send(frame);
+
+        // Only a client without heartbeats gets here. It is not to fill the memory, nor to resume with a gap.
+        while (_unacknowledged.Count > MaxUnacknowledged || _unacknowledgedBytes > MaxUnacknowledgedBytes)
+        {
+            _unacknowledgedBytes -= _unacknowledged.Dequeue().Frame.Length;
+            ReconnectKey = "";
+        }
     }
 }

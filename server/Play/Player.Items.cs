@@ -7,8 +7,6 @@ namespace Kestrune.Server;
 /// <summary>Counting, paying and giving. The client hears of new counts and currencies by itself, before all else.</summary>
 internal sealed partial class Player
 {
-    public const int CoinId = ItemId.Coin, DiamondId = ItemId.Diamond;
-
     /// <summary>The unit of coin rewards, which grows with the campaign. Bonuses are not in it.</summary>
     public BigInteger IdleMinute => Tables.Get<MainStageEnemyConfigTable>().IdleMinute(Get<Campaign>().Top);
 

@@ -77,7 +77,7 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
         List<Frame> told = [.. Empty(_beforeReply)];
         if (reply != null) told.Add(reply);
         told.AddRange(Empty(_afterReply));
-        told.InsertRange(0, HasEntered ? CountChanges() : [WholeBag()]);
+        Try(() => told.InsertRange(0, HasEntered ? [.. CountChanges()] : [WholeBag()]));
 
         _parts.Save();
         Forget();

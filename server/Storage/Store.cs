@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace Kestrune.Server;
@@ -10,34 +11,52 @@ internal sealed class Store : IDisposable
 {
     private const int FirstPlayerId = 100_001;
 
-    private readonly SqliteConnection _database;
+    // The last line writes, so that a store that can only be read shows at the start.
+    private const string SetUp = """
+        PRAGMA journal_mode = WAL;
+        PRAGMA synchronous = FULL;
+        CREATE TABLE IF NOT EXISTS players (
+            id INTEGER PRIMARY KEY,
+            token_hash BLOB NOT NULL UNIQUE,
+            created INTEGER NOT NULL,
+            login INTEGER NOT NULL DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS parts (
+            player INTEGER NOT NULL REFERENCES players,
+            name TEXT NOT NULL,
+            json TEXT NOT NULL,
+            PRIMARY KEY (player, name)) WITHOUT ROWID;
+        PRAGMA user_version = 1;
+        """;
 
+    private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5);
+
+    private readonly StoreFile? _file;
+    private readonly SqliteConnection _database;
+    private readonly Stopwatch _sinceCopy = new();
+
+    /// <param name="folder">Without one nothing outlives the store.</param>
+    /// <exception cref="IOException">The folder or its file cannot be written.</exception>
     public Store(string? folder)
     {
-        if (folder != null) Directory.CreateDirectory(folder);
-        _database = new SqliteConnection(new SqliteConnectionStringBuilder
+        _file = folder == null ? null : new StoreFile(folder);
+        _database = StoreFile.Connect(_file?.Path ?? ":memory:");
+        try
         {
-            DataSource = folder == null ? ":memory:" : Path.Combine(folder, "players.db"),
-            Pooling = false,
-            DefaultTimeout = 5,
-        }.ToString());
-        _database.Open();
-
-        Execute("""
-            PRAGMA journal_mode = WAL;
-            PRAGMA synchronous = FULL;
-            CREATE TABLE IF NOT EXISTS players (
-                id INTEGER PRIMARY KEY,
-                token_hash BLOB NOT NULL UNIQUE,
-                created INTEGER NOT NULL,
-                login INTEGER NOT NULL DEFAULT 0);
-            CREATE TABLE IF NOT EXISTS parts (
-                player INTEGER NOT NULL REFERENCES players,
-                name TEXT NOT NULL,
-                json TEXT NOT NULL,
-                PRIMARY KEY (player, name)) WITHOUT ROWID;
-            """);
+            Repair = _file?.Repair();
+            _database.Open();
+            Execute(SetUp);
+        }
+        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
+        {
+            // The file may be sound and newer than the copy, so it stays where it is.
+            _database.Dispose();
+            throw new IOException($"{_file?.Path} cannot be opened for writing: {e.Message}", e);
+        }
+        KeepCopy();
     }
+
+    /// <summary>None when the store was found sound.</summary>
+    public StoreRepair? Repair { get; }
 
     /// <summary>The player who owns the token; a token never seen before gets a new one.</summary>
     public (long Id, int Created, bool IsNew) FindOrCreate(byte[] tokenHash, int now)
@@ -87,10 +106,22 @@ internal sealed class Store : IDisposable
             Execute("INSERT OR REPLACE INTO parts (player, name, json) VALUES ($id, $name, $json)",
                 ("$id", player), ("$name", name), ("$json", json));
         transaction.Commit();
+
+        if (_sinceCopy.Elapsed > CopyInterval) KeepCopy();
         return true;
     }
 
-    public void Dispose() => _database.Dispose();
+    public void Dispose()
+    {
+        KeepCopy();
+        _database.Dispose();
+    }
+
+    private void KeepCopy()
+    {
+        _file?.KeepCopy(_database);
+        _sinceCopy.Restart();
+    }
 
     private int Execute(string sql, params (string Name, object Value)[] values)
     {

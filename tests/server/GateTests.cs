@@ -1,3 +1,4 @@
+using Kestrune.Data;
 using Kestrune.Protocol;
 using Kestrune.Server;
 
@@ -68,7 +69,7 @@ public class GateTests
         await using var lost = await TestClient.Enter(server.Url);
         int[] seen = [.. lost.Received.Select(buffer => buffer.BufServerNo).Where(number => number > 0)];
         lost.Vanish();
-        server.Act(lost, player => player.Give(Player.CoinId, 5));
+        server.Act(lost, player => player.Give(ItemId.Coin, 5));
 
         await using var client = await TestClient.Connect(server.Url);
         var resumed = await client.Ask<S2CReconnect>(Game.GtPlayerReconnect, ResumeRequest(lost, seen));

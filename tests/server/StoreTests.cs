@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 using System.Text.RegularExpressions;
+using Kestrune.Data;
 using Kestrune.Protocol;
 using Kestrune.Server;
 
@@ -41,8 +42,8 @@ public sealed class StoreTests : IDisposable
         await using var older = await TestClient.Enter(first.Url);
         await using var newer = await TestClient.Enter(second.Url);
 
-        Assert.True(second.Act(newer, player => player.Give(Player.CoinId, 7)));
-        Assert.False(first.Act(older, player => player.Give(Player.CoinId, 100)));
+        Assert.True(second.Act(newer, player => player.Give(ItemId.Coin, 7)));
+        Assert.False(first.Act(older, player => player.Give(ItemId.Coin, 100)));
         await older.UntilClosed();
 
         await using var again = await TestClient.Enter(first.Url);

@@ -20,8 +20,8 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
     private bool isPause;  // by a game mode
     private bool isFouce;  // by the guide
     private float timer;
-    private int lastWonStageId;  // 0 until a boss falls in this login
-    private bool isLinkLost;
+    private int topWonStageId;  // 0 until a boss falls in this login
+    private bool hasRetold;     // since the last round ended
 
     /// <summary>0 while the battle is paused.</summary>
     public float BattleSpeed { get; private set; } = 1;
@@ -48,14 +48,12 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
         Handle(Game.StageFightSpeedUp, AckFightSpeedUp);
         Handle(Game.StageRefreshFightSpeedUp, AckRefreshFightSpeedUp);
         Listen(EventID.AD_REMOVE_CHANGE, OnAdRemoveChange);
-        Listen(EventID.TCP_CONNECTED, (int _) => { isLinkLost = false; });
-        Listen(EventID.TCP_DISCONNECT, (int _, NetProxy.NetState state) => OnDisconnect(state));
     }
 
     public override void ResetData()
     {
         failed = inCycle = IsSpeedAdd = isPause = isFouce = false;
-        currentStageId = round = lastWonStageId = TopStageId = FirstEnterId = SpeedAddDuration = SpeedAddStartTime = 0;
+        currentStageId = round = topWonStageId = TopStageId = FirstEnterId = SpeedAddDuration = SpeedAddStartTime = 0;
         timer = 0;
         BattleSpeed = 1;
     }
@@ -75,6 +73,11 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
     private void AckMainProgress(ByteBuf buffer)
     {
         var progress = NetUtil.Deserialize<S2CFightStage>(buffer);
+        if (progress.TopStageId < topWonStageId)
+        {
+            RetellAfter(progress.TopStageId);
+            return;
+        }
         (currentStageId, round, failed, inCycle) = (progress.CurrentStageId, progress.Round, progress.Failed, progress.InCycle);
         if (progress.TopStageId == 0)
         {
@@ -121,8 +124,9 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
     {
         SendRound(stageId, round, wasBeated, inCycle);
         (currentStageId, this.round, failed, this.inCycle) = (stageId, round, wasBeated, inCycle);
+        hasRetold = false;
         if (round != BossRound || wasBeated) return;
-        lastWonStageId = stageId;
+        topWonStageId = Math.Max(topWonStageId, stageId);
         // Only the stage after the highest one opens anything; the first is the highest before it was ever cleared.
         int next = NextOf(TopStageId);
         if (next <= 0 || next != stageId) return;
@@ -138,15 +142,16 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
         NetUtil.Send(Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
 
     /// <summary>
-    /// What left just before a silent cut never arrived, and the server lets nobody past a boss who still stands for it.
-    /// So the last victory and the present round are told once more; hearing them twice changes nothing.
+    /// The server has missed victories, over a cut link or a full disk, and lets nobody past a boss who still stands for it. They
+    /// are told again, and then the present round. Once a round: while its trouble lasts, each of them draws the same answer.
     /// </summary>
-    private void OnDisconnect(NetProxy.NetState state)
+    private void RetellAfter(int knownStageId)
     {
-        if (isLinkLost || state != NetProxy.NetState.Net_Disconnected_Negative) return;
-        isLinkLost = true;
-        if (lastWonStageId > 0) SendRound(lastWonStageId, BossRound, false, false);
-        if (round > 0) SendRound(currentStageId, round, failed, inCycle);
+        if (hasRetold) return;
+        hasRetold = true;
+        for (int stageId = Math.Max(knownStageId + 1, firstStageId); stageId <= topWonStageId; stageId++)
+            SendRound(stageId, BossRound, false, false);
+        SendRound(currentStageId, round, failed, inCycle);
     }
 
     private static int NextOf(int stageId, int wave = 1) => MainStageConfigTable.Ins.Find(stageId, wave)?.NextStage ?? 0;

@@ -177,26 +177,20 @@ public sealed class LinkTests : NetTest, IDisposable
     }
 
     [Fact]
-    public void A_boss_beaten_just_before_a_loss_is_told_again()
+    public void What_was_fought_for_during_a_loss_does_not_hold_up_the_next_tap()
     {
-        _ = MainStageMgr.Ins;
         Enter();
         _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectKey = "second" });
         LoseConnection();
-        Assert.Empty(_server.Requests<C2SPassStage>(Game.StageEndRound));
+        for (int i = 0; i < 113; i++) Ask(Game.StageDefeatEnemy);
         SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
         Until("accepted", () => TcpNetworkMgr.Ins.IsConnected);
 
-        MainStageMgr.Ins.ReqEndRound(300002, 5, false, false);
-        MainStageMgr.Ins.ReqEndRound(300003, 1, false, false);
-        Play(0.5f);
-        Until("both arrive", () => _server.Requests<C2SPassStage>(Game.StageEndRound).Length == 2);
-        LoseConnection();
-        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
-        Until("accepted again", () => TcpNetworkMgr.Ins.IsConnected);
-        Play(0.5f);
-        Until("both come once more", () => _server.Requests<C2SPassStage>(Game.StageEndRound).Length == 4);
-        Assert.Equal([(300002, 5), (300003, 1)], _server.Requests<C2SPassStage>(Game.StageEndRound)[2..].Select(r => (r.StageId, r.Round)));
+        Ask(Game.HeroStrength);
+        Play(0.3f);
+        Assert.False(Link.HasWaitingRequests);
+        Until("the tap arrives", () => _server.Codes.Contains(Game.HeroStrength));
+        Assert.Equal(113, _server.Codes.TakeWhile(code => code != Game.HeroStrength).Count(code => code == Game.StageDefeatEnemy));
     }
 
     [Fact]

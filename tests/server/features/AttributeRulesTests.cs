@@ -1,3 +1,4 @@
+using Kestrune.Data;
 using Kestrune.Protocol;
 using Kestrune.Server;
 
@@ -9,7 +10,7 @@ public class AttributeRulesTests : RuleTest
     public async Task An_attribute_is_paid_before_it_is_answered()
     {
         await using var client = await Enter();
-        Server.Act(client, player => player.Give(Player.CoinId, 15));
+        Server.Act(client, player => player.Give(ItemId.Coin, 15));
 
         var reply = await client.Ask<S2CAttrLevelUp>(Game.CharacterAttrLevelUp, new C2SAttrLevelUp { AttrKey = "attack" });
         Assert.Equal(("attack", 2, 12L), (reply.AttrKey, reply.NewLevel, reply.AddAttrs.Attack));
@@ -28,7 +29,7 @@ public class AttributeRulesTests : RuleTest
     public async Task A_refused_level_up_changes_nothing(string key, string tip)
     {
         await using var client = await Enter();
-        Server.Act(client, player => player.Give(Player.CoinId, 5));
+        Server.Act(client, player => player.Give(ItemId.Coin, 5));
         var before = client.Last<S2CPlayerInfo>(Game.GtPlayerInfo);
 
         var reply = await client.Ask<S2CAttrLevelUp>(Game.CharacterAttrLevelUp, new C2SAttrLevelUp { AttrKey = key });

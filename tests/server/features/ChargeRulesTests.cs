@@ -34,6 +34,21 @@ public class ChargeRulesTests : RuleTest
         Assert.Equal(0, unknown.ChargeProductId);
     }
 
+    [Fact]
+    public async Task The_newest_orders_can_be_paid_but_the_club_only_once()
+    {
+        await using var client = await Enter();
+        Task<S2CCreateDOrder> Order() =>
+            client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = Membership, OrderType = 1 });
+        List<S2CCreateDOrder> orders = [];
+        for (int i = 0; i < 25; i++) orders.Add(await Order());
+
+        Assert.Equal(HttpStatusCode.Conflict, await Pay(orders[4].GameOrderId, orders[4].PrepareId));
+        Assert.Equal(HttpStatusCode.OK, await Pay(orders[21].GameOrderId, orders[21].PrepareId));
+        Assert.Equal(HttpStatusCode.Conflict, await Pay(orders[24].GameOrderId, orders[24].PrepareId));
+        Assert.Equal(0, (await Order()).ChargeProductId);
+    }
+
     private async Task<HttpStatusCode> Pay(string order, string prepare)
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });

@@ -5,10 +5,11 @@ namespace Kestrune.Tests.Server;
 
 public class StageRulesTests : RuleTest
 {
-    /// <summary>Three stages with two enemies in every wave, worth seven coins each.</summary>
+    /// <summary>Three stages with two enemies in every wave, worth seven coins each, and a boss worth sixty.</summary>
     protected override IEnumerable<IConfig> Rows =>
     [
         new MainStageEnemyConfig { TypeId = 1, HP = "1", Attack = "1", GoldAbtain = "7", EnemyRescId = [1] },
+        new MainStageEnemyConfig { TypeId = 9, HP = "1", Attack = "1", GoldAbtain = "60", EnemyRescId = [1] },
         .. from stage in new[] { 300001, 300002, 300003 }
            from wave in new[] { 1, 2, 3, 4, 5 }
            select new MainStageConfig
@@ -18,7 +19,7 @@ public class StageRulesTests : RuleTest
                NextStage = stage == 300003 ? 0 : stage + 1,
                StageName = "",
                Wave = wave,
-               EnemyList = [1, 1],
+               EnemyList = wave == 5 ? [9, 1, 1] : [1, 1],
                SceneRsc = "",
            },
     ];
@@ -39,6 +40,13 @@ public class StageRulesTests : RuleTest
 
         await Kill(300001, [.. Enumerable.Repeat(1, 100)]);  // ten live there
         Assert.Equal("70", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
+
+        // One boss, however often the player's data is asked for in between.
+        await Kill(300001, 9, 9, 9);
+        await client.Ask<S2CPlayerInfo>(Game.GtPlayerInfo, new C2SPlayerInfo());
+        await Kill(300001, 9, 1);
+        Assert.Equal("130", client.Last<S2CUpdatePlayer>(Game.PlayerInfoUpdate).PlayerInfo.Coin);
+        Assert.True(Server.Act(client, player => Assert.Equal(11, player.Progress(Goal.EnemiesDefeated))));
     }
 
     [Fact]

@@ -1,0 +1,85 @@
+using Kestrune.Data;
+using Microsoft.Data.Sqlite;
+
+namespace Kestrune.Server;
+
+/// <summary>The database of a folder, and beside it one copy of its last sound state.</summary>
+internal sealed class StoreFile(string folder)
+{
+    private const int Corrupt = 11, NoDatabase = 26;  // result codes of the database
+
+    public string Path { get; } = System.IO.Path.Combine(folder, "players.db");
+
+    private string CopyPath => Path + ".copy";
+
+    public static SqliteConnection Connect(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
+        new(new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5 }.ToString());
+
+    /// <summary>Puts the copy in the place of a damaged or vanished file. None when all is well.</summary>
+    public StoreRepair? Repair()
+    {
+        Directory.CreateDirectory(folder);
+        if (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) return null;
+
+        string? damaged = SetAside(Path);
+        bool hasCopy = File.Exists(CopyPath) && IsSound(CopyPath);
+        if (hasCopy) File.Copy(CopyPath, Path);
+        else SetAside(CopyPath);
+
+        var repair = new StoreRepair(damaged, hasCopy ? File.GetLastWriteTime(CopyPath) : null);
+        LogUtil.Warn($"{Path} {repair}");
+        return repair;
+    }
+
+    /// <summary>Renews the copy. The old one stays until the new one is whole, and when the database is no longer sound.</summary>
+    public void KeepCopy(SqliteConnection database)
+    {
+        string fresh = $"{CopyPath}.{Environment.ProcessId}";
+        try
+        {
+            if (!IsSound(database)) return;
+            File.Delete(fresh);
+            using var command = new SqliteCommand("VACUUM INTO $path", database);
+            command.Parameters.AddWithValue("$path", fresh);
+            command.ExecuteNonQuery();
+            File.Move(fresh, CopyPath, overwrite: true);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            LogUtil.Warn($"{CopyPath} was not renewed: {e.Message}");
+        }
+    }
+
+    private static bool IsSound(string path)
+    {
+        // Opening an empty file would throw away its journal, which may be all that is left.
+        if (new FileInfo(path).Length == 0) return false;
+        try
+        {
+            using var database = Connect(path, SqliteOpenMode.ReadOnly);
+            database.Open();
+            return IsSound(database);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            return false;
+        }
+    }
+
+    private static bool IsSound(SqliteConnection database)
+    {
+        using var check = new SqliteCommand("PRAGMA integrity_check", database);
+        using var tables = new SqliteCommand("SELECT COUNT(*) FROM sqlite_schema WHERE name IN ('players', 'parts')", database);
+        return check.ExecuteScalar() is "ok" && tables.ExecuteScalar() is 2L;
+    }
+
+    /// <summary>Its journal goes with it: played into the copy, it would damage that, too.</summary>
+    private static string? SetAside(string path)
+    {
+        string aside = $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
+        foreach (string ending in (string[])["-wal", "-shm", ""])
+            if (File.Exists(path + ending))
+                File.Move(path + ending, aside + ending);
+        return File.Exists(aside) ? aside : null;
+    }
+}

@@ -1,0 +1,116 @@
+using System.Text.Json.Nodes;
+using Kestrune.Data;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Server;
+
+/// <summary>A player whom earlier versions stored must load for ever.</summary>
+public sealed class SavedPlayerTests : StrictTest, IDisposable
+{
+    private const string Token = "a token of the first days";
+
+    private static readonly Type[] PartTypes = [.. typeof(IPart).Assembly.GetTypes().Where(type => type.GetInterfaces().Contains(typeof(IPart)))];
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    /// <summary>One file a part, named after its key.</summary>
+    private readonly Dictionary<string, string> _parts = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "server", "saved"))
+        .ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact]
+    public void No_two_parts_share_a_key() => Assert.Distinct(PartTypes.Select(KeyOf));
+
+    [Fact]
+    public void Every_saved_part_is_still_read() => Assert.All(_parts, part =>
+        typeof(PartJson).GetMethod(nameof(PartJson.Read))!
+            .MakeGenericMethod(Assert.Single(PartTypes, type => KeyOf(type) == part.Key))
+            .Invoke(null, [part.Value]));
+
+    [Fact]
+    public async Task He_has_all_that_he_had()
+    {
+        await using var client = await Enter();
+
+        var info = client.Last<S2CPlayerInfo>(Game.GtPlayerInfo);
+        Assert.Equal(("99999999999999999999703", true, 174), (info.PlayerInfo.Coin, info.PlayerInfo.MemberShip, info.AttrsLevel.AtkLevel));
+        Assert.Contains(new CommonItem { ItemConfigId = ItemId.ExpStone, Count = 30 }, client.Last<S2CItemList>(Game.ItemInfoList).Items);
+        Assert.Equal(300024, client.Last<S2CFightStage>(Game.StageMainProgress).TopStageId);
+        Assert.Equal(2, client.Last<S2CAdvertisementInfo>(Game.AdModuleInfo).VipDto.Vip);
+    }
+
+    [Theory]
+    [InlineData("AttributeLevels", """{"Levels":{"attack":99999}}""")]
+    [InlineData("Adverts", """{"Rank":99}""")]
+    [InlineData("Campaign", """{"Stage":399999,"Top":399998}""")]
+    public async Task A_level_beyond_its_table_locks_nobody_out(string key, string json)
+    {
+        _parts[key] = json;
+        await using var client = await Enter();
+        Assert.InRange(client.Last<S2CFightStage>(Game.StageMainProgress).CurrentStageId, 300001, 301000);
+    }
+
+    [Theory]
+    [InlineData("""{"Free":true,"Level":2}""")]     // a field was renamed
+    [InlineData("""{"Rank":"second"}""")]           // or has another type
+    [InlineData("""{"ById":null}""")]
+    [InlineData("""{"Rank":2,"$version":99}""")]
+    [InlineData("{\"Rank\":")]
+    public async Task A_part_that_cannot_be_read_is_named_and_left_alone_while_the_rest_plays(string json)
+    {
+        ExpectError("part Adverts of player");
+        _parts["Adverts"] = json;
+        using (var server = Start())
+        {
+            await using var client = await TestClient.Enter(server.Url, Token);
+            Assert.False(server.Act(client, player => player.Give(ItemId.AdvertFreeCard, 1)));
+            Assert.True(server.Act(client, player => player.Give(ItemId.Coin, 1)));
+        }
+
+        using var store = new Store(_folder);
+        Dictionary<string, string> stored = [];
+        store.Open(store.FindOrCreate(Secret.Hash(Token), 0).Id, stored);
+        Assert.Equal(json, stored["Adverts"]);
+    }
+
+    [Fact]
+    public void An_upgrade_runs_once()
+    {
+        var upgraded = PartJson.Read<Purse>("""{"Gold":7}""");
+        Assert.Equal(700, upgraded.Cents);
+        Assert.Equal(700, PartJson.Read<Purse>(PartJson.Write(upgraded)).Cents);
+        Assert.Equal(700, PartJson.Read<Purse>("""{"Cents":7,"$version":1}""").Cents);
+    }
+
+    private static string KeyOf(Type part) => (string)part.GetProperty(nameof(IPart.Key))!.GetValue(null)!;
+
+    private TestServer Start()
+    {
+        using (var store = new Store(_folder))
+        {
+            long player = store.FindOrCreate(Secret.Hash(Token), 0).Id;
+            store.Save(player, store.Open(player, []), _parts);
+        }
+        return new TestServer(_folder);
+    }
+
+    private async Task<TestClient> Enter()
+    {
+        using var server = Start();
+        var client = await TestClient.Enter(server.Url, Token);
+        client.Vanish();
+        return client;
+    }
+
+    private sealed class Purse : IPart
+    {
+        public static string Key => "Purse";
+
+        public static Action<JsonObject>[] Upgrades =>
+            [purse => purse.Rename("Gold", "Cents"), purse => purse["Cents"] = (int)purse["Cents"]! * 100];
+
+        public int Cents = 0;
+    }
+}
