@@ -41,9 +41,9 @@ internal sealed class AttributeRules : Feature
         var levels = new AttrsLevel { AttrSet = new AttrSet() };
         foreach (var ladder in Ladders)
         {
-            int level = player.Get<AttributeLevels>().Of(ladder.Key);
-            var (value, cost, _) = ladder.At(Row(level));
-            Set(levels, ladder.Stem + "Level", level);
+            var row = Row(player.Get<AttributeLevels>().Of(ladder.Key));
+            var (value, cost, _) = ladder.At(row);
+            Set(levels, ladder.Stem + "Level", row.TypeId);
             Set(levels, ladder.Stem + "UpCost", cost);
             Set(levels.AttrSet, ladder.Key, value);
         }

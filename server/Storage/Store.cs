@@ -11,7 +11,8 @@ internal sealed class Store : IDisposable
 {
     private const int FirstPlayerId = 100_001;
 
-    // The last line writes, so that a store that can only be read shows at the start.
+    // The last statement writes, so that a store that can only be read shows at the start. Each is run alone: in a batch, the
+    // failure of one that follows an answer goes unnoticed.
     private const string SetUp = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
@@ -44,7 +45,8 @@ internal sealed class Store : IDisposable
         {
             Repair = _file?.Repair();
             _database.Open();
-            Execute(SetUp);
+            foreach (string statement in SetUp.Split(';', StringSplitOptions.RemoveEmptyEntries))
+                Execute(statement);
         }
         catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
         {

@@ -19,6 +19,8 @@ internal sealed class StoreFile(string folder)
     public StoreRepair? Repair()
     {
         Directory.CreateDirectory(folder);
+        // Before it is opened: its journal would be made read-only as well, and stay so when the file no longer is.
+        if (new FileInfo(Path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("it is read-only");
         if (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) return null;
 
         string? damaged = SetAside(Path);

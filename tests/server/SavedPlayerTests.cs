@@ -50,6 +50,8 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         _parts[key] = json;
         await using var client = await Enter();
         Assert.InRange(client.Last<S2CFightStage>(Game.StageMainProgress).CurrentStageId, 300001, 301000);
+        Assert.InRange(client.Last<S2CPlayerInfo>(Game.GtPlayerInfo).AttrsLevel.AtkLevel, 1, 1000);
+        Assert.InRange(client.Last<S2CAdvertisementInfo>(Game.AdModuleInfo).VipDto.Vip, 0, 50);
     }
 
     [Theory]

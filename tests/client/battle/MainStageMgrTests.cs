@@ -43,6 +43,7 @@ public class MainStageMgrTests : ClientTest
         Assert.Equal([2, 3], asked);
         Assert.Equal((300005, 300006), (MainStageMgr.Ins.TopStageId, MainStageMgr.Ins.FirstEnterId));
 
+        MainStageMgr.Ins.ResetData();
         Progress(new S2CFightStage());
         Assert.Equal((300001, 300001), (MainStageMgr.Ins.TopStageId, MainStageMgr.Ins.FirstEnterId));
     }
