@@ -82,6 +82,8 @@ public abstract class FlyIcons : Component
 /// <summary>Rewards of views, in front of everything.</summary>
 public sealed class FlyIconPool : FlyIcons
 {
+    private const int MostIconsOfReward = 10;
+
     private static FlyIconPool? _ins;
 
     public static FlyIconPool Ins => Get(ref _ins, UILayer.Top);
@@ -95,6 +97,16 @@ public sealed class FlyIconPool : FlyIcons
         icon.Sprite = sprite;
         icon.Color = Color.White;
     }, start, end, count, done);
+
+    /// <summary>What a quest has paid, from its picture to where each thing belongs.</summary>
+    public static void FlyRewards(IEnumerable<Protocol.ShowItem> rewards, RectTransform from)
+    {
+        foreach (Protocol.ShowItem reward in rewards)
+        {
+            int icons = (int)BigInteger.Min(AttrUtil.GetShowItemCount(reward), MostIconsOfReward);
+            Fly(reward.ItemConfigId, from.CanvasArea.Center, GetGeneralEndPos(reward.ItemConfigId), icons, null);
+        }
+    }
 
     // ---- Where rewards go to. Asked anew each time: after another login the main screen is another one.
 

@@ -1,4 +1,72 @@
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
-/// <summary>The quests of the day.</summary>
-public sealed class DailyQuestUIView : PendingView;
+public sealed class DailyQuestUIBingding : BaseUIBinding
+{
+    public RectTransform PanelContent = null!, ItemGridLayout = null!;
+    public FlagButton CloseBtn = null!;
+    public DailyQuestItemView ItemTemp = null!;
+    public Text CountDownText = null!;
+}
+
+/// <summary>The quests of the day, those that can be claimed first, and the time until they begin anew.</summary>
+public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
+{
+    private int _secondsShown = -1;
+
+    protected override string _resKey => "UIAssets/Quest/DailyQuestUIView";
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.PanelContent));
+        Listen(EventID.DailyQuestListUpdate, UpdateDailyQuestList);
+        Listen<QuestDto>(EventID.OneDailyQuestUpdate, _ => UpdateDailyQuestList());
+        Listen(EventID.AD_MODULE_INFO, UpdateDailyQuestList);
+        Listen<int, int, List<ShowItem>>(EventID.QuestRewardUpdate, RewardUpdate);
+    }
+
+    protected override void Open(object[] args)
+    {
+        UpdateDailyQuestList();
+        Update();
+        Enter(_uib.PanelContent);
+    }
+
+    /// <summary>Counts down to 00:00:00, which stands in the last second of the day.</summary>
+    protected override void Update()
+    {
+        var reset = new DailyReset(QuestMgr.Ins.RefreshTimeHour, QuestMgr.Ins.RefreshTimeMin);
+        DateTime now = TimeUtil.ServerDateTime;
+        int left = reset.SecondsUntilNext(now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond))) - 1;
+        if (left == _secondsShown) return;
+        _secondsShown = left;
+        _uib.CountDownText.Content = $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}";
+    }
+
+    private void UpdateDailyQuestList()
+    {
+        var quests =
+            from quest in QuestMgr.Ins.dailyQuestDic.Values
+            where quest.State >= QuestState.Running
+            let config = DaliyQuestConfigTable.Ins.GetConfigItemById(quest.Id)
+            where config != null
+            orderby SortWeight(quest, config), quest.Id
+            select (quest, config);
+        _uib.ItemTemp.ShowRows(quests, (row, entry) => row.UpdateData(entry.quest, entry.config));
+    }
+
+    private static int SortWeight(QuestDto quest, DaliyQuestConfig config) => quest.State switch
+    {
+        QuestState.Claimable => config.QuestType == 1 ? 2 : 1,
+        QuestState.Running => QuestText.Share(config.CompleteValue, quest) > 0 ? 3 : 4,
+        _ => 5,
+    };
+
+    private void RewardUpdate(int source, int questId, List<ShowItem> rewards)
+    {
+        if (source != QuestSource.Daily) return;
+        if (_uib.ItemGridLayout.GameObject.GetComponentsInChildren<DailyQuestItemView>().Find(row => row.QuestId == questId) is { } claimed)
+            FlyIconPool.FlyRewards(rewards, claimed.rewardIcon.Rect);
+    }
+}

@@ -14,9 +14,13 @@ public sealed class DaliyQuestConfig : IConfig
     [RefersTo<ItemConfig>] public string Reward;  // "item_count"
     public int ResetType;
     public int QuestType;            // 0: the reward is free, else it takes an advert
-    public string? Condition;
+    [RefersTo<ModuleConfig>] public string? Condition;  // the module with which it appears
 
     public int GetKey() => TypeId;
 }
 
-public sealed class DaliyQuestConfigTable : BaseConfigTable<DaliyQuestConfigTable, DaliyQuestConfig>;
+public sealed class DaliyQuestConfigTable : BaseConfigTable<DaliyQuestConfigTable, DaliyQuestConfig>
+{
+    /// <summary>The advert that pays for a reward that is not free.</summary>
+    public const int AdvertId = 28;
+}

@@ -1,0 +1,66 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>A row of the daily quests: reward, goal, progress, and the way to claim it.</summary>
+public sealed class DailyQuestItemView : UIParts
+{
+    private static readonly Color Done = new(255, 235, 4);
+
+    public Text desText = null!, rewardCountText = null!;
+    public Image rewardIcon = null!;
+    public ImageProgress progressRt = null!;
+    public GameObject activityTag = null!, getRewardTag = null!, finishTag = null!, getBg = null!;
+    public FlagButton getRewardBtn = null!, adGetRewardBtn = null!;
+    public GameObject adGo = null!, removeAdGo = null!, grayBtnGo = null!;
+
+    public int QuestId { get; private set; } = -1;
+
+    public void UpdateData(QuestDto quest, DaliyQuestConfig config)
+    {
+        QuestId = quest.Id;
+        QuestText.ShowReward(config.Reward, rewardIcon, rewardCountText);
+        UpdateProgress(quest, config);
+        ShowState(quest.State, needsAdvert: config.QuestType != 0);
+        adGo.SetActive(!AdMgr.Ins.IsRemoveAd);
+        removeAdGo.SetActive(AdMgr.Ins.IsRemoveAd);
+
+        // By the end of an advert the row may show another quest.
+        void Claim() => QuestMgr.Ins.ReqQuestReward(QuestSource.Daily, quest.Id);
+        getRewardBtn.onClick.SetListener((_, _) => Claim());
+        adGetRewardBtn.onClick.SetListener((_, _) => AfterAdvert(Claim));
+    }
+
+    private void UpdateProgress(QuestDto quest, DaliyQuestConfig config)
+    {
+        bool isTaken = quest.State == QuestState.Taken;
+        desText.Color = quest.State == QuestState.Running ? Color.White : Done;
+        desText.Content = isTaken
+            ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
+            : QuestText.Goal(config.QuestDescription, config.CompleteValue, quest);
+        progressRt.FillAmount = isTaken ? 1 : QuestText.Share(config.CompleteValue, quest);
+    }
+
+    private void ShowState(int state, bool needsAdvert)
+    {
+        bool canClaim = state == QuestState.Claimable;
+        activityTag.SetActive(state == QuestState.Running);
+        getRewardTag.SetActive(canClaim);
+        getBg.SetActive(canClaim);
+        getRewardBtn.GameObject.SetActive(canClaim && !needsAdvert);
+        adGetRewardBtn.GameObject.SetActive(canClaim && needsAdvert);
+        grayBtnGo.SetActive(!canClaim);
+        finishTag.SetActive(state == QuestState.Taken);
+    }
+
+    private static void AfterAdvert(Action claim)
+    {
+        if (AdMgr.Ins.IsRemoveAd) AdMgr.Ins.ShowAd(QuestMgr.DAILY_QUEST_AD_ID, ClaimIf, 0);
+        else UIRoot.ShowUI<WatchAdUIView>(claim, QuestMgr.DAILY_QUEST_AD_ID);
+
+        void ClaimIf(bool watched)
+        {
+            if (watched) claim();
+        }
+    }
+}
