@@ -86,6 +86,9 @@ internal abstract class Feature(Rulebook rules)
     /// <summary>The attributes that this system gives, as the client is told them: <see cref="Player.Bonus"/> reads them.</summary>
     protected void Grants(AttrSource source, Func<Player, AttrSet> attributes) => rules.Attributes.Add(source, attributes);
 
+    /// <summary>States the quests of one source. Their progress, their messages and their claims need nothing more.</summary>
+    protected void Offers(QuestList quests) => rules.QuestLists.Add(quests.Source, quests);
+
     /// <summary>Items of this category are not counted in the bag.</summary>
     protected void Keeps(int itemCategory, IKeeper keeper) => rules.CategoryKeepers.Add(itemCategory, keeper);
 

@@ -8,35 +8,32 @@ public sealed partial class MainUIView
     /// <summary>What <see cref="ShopMgr.IsFirstPay"/> says.</summary>
     private const int FirstPayWaits = 1, FirstPayTaken = 2;
 
-    private const int BlessingModule = 2, ClubModule = 3, MailModule = 5, WheelModule = 7, PassportModule = 8, DailyModule = 9,
-        BookModule = 10, SevenDayModule = 11, ActivityModule = 12, ShopModule = 54;
-
     private static readonly int[] _blessings = [180100, 180200, 180300];
 
     /// <summary>The tabs from left to right.</summary>
     private MainEntrance[] MakeTabs() =>
     [
-        new("hero", _uib.donwItems[HeroTab].GameObject, 19, Opens<HeroMenuUIView>)
+        new("hero", _uib.donwItems[HeroTab].GameObject, ModuleId.HeroTab, Opens<HeroMenuUIView>)
         {
             Tab = new(_uib.downLock[HeroTab], "HeroLock", Closes<HeroMenuUIView>),
             Dots = new(_uib.MainDownReddot[HeroTab], () => HeroMgr.Ins.HasTotalReddot(), PartyEvents),
         },
-        new("friend", _uib.donwItems[CompanionTab].GameObject, 32, Opens<CompanionUIView>)
+        new("friend", _uib.donwItems[CompanionTab].GameObject, ModuleId.CompanionTab, Opens<CompanionUIView>)
         {
             Tab = new(_uib.downLock[CompanionTab], "FriendLock", Closes<CompanionUIView>),
             Dots = new(_uib.MainDownReddot[CompanionTab], () => CompanionMgr.Ins.HasCompanionReddot(), PartyEvents),
         },
-        new("fight", _uib.donwItems[DungeonTab].GameObject, 43, _uib.dungeonEntrance.ShowView)
+        new("fight", _uib.donwItems[DungeonTab].GameObject, ModuleId.DungeonTab, _uib.dungeonEntrance.ShowView)
         {
             Tab = new(_uib.downLock[DungeonTab], "FightLock", _uib.dungeonEntrance.HideView),
         },
-        new("institute", _uib.donwItems[GameModeTab].GameObject, 49, _uib.gameModeEntrance.ShowView)
+        new("institute", _uib.donwItems[GameModeTab].GameObject, ModuleId.ActivityTab, _uib.gameModeEntrance.ShowView)
         {
             Tab = new(_uib.downLock[GameModeTab], "InstituteLock", _uib.gameModeEntrance.HideView),
             Dots = new(_uib.gameModeRedPoint, () => ResearchMgr.Ins.HasRedPoint || MinePitMgr.Ins.HasRedPoint,
                 EventID.ResearchRedPointUpdate, EventID.MinePitRedPointUpdate),
         },
-        new("shop", _uib.donwItems[ShopTab].GameObject, ShopModule, () => ShowShop("", null))
+        new("shop", _uib.donwItems[ShopTab].GameObject, ModuleId.ShopTab, () => ShowShop("", null))
         {
             Tab = new(_uib.downLock[ShopTab], "ShopLock", Closes<ShopUIView>),
             Dots = new(_uib.shopRedPoint, _uib.shopAdPoint, ShopDots, ShopEvents),
@@ -46,49 +43,53 @@ public sealed partial class MainUIView
     /// <summary>Those that stand round the battle.</summary>
     private MainEntrance[] MakeSideEntrances() =>
     [
-        new("OpenMail", _uib.mailBtn, MailModule, OpenMail)
+        new("OpenMail", _uib.mailBtn, ModuleId.Mail, OpenMail)
         {
             Dots = new(_uib.mailRedPoint, _uib.mailAdPoint, MailDots, EventID.MAIL_LIST),
         },
-        new("OpenSevenDay", _uib.SevenDayBtn, SevenDayModule, Opens<HeroDiaryUIView>)
+        new("OpenSevenDay", _uib.SevenDayBtn, ModuleId.SevenDays, Opens<HeroDiaryUIView>)
         {
             HasSomething = () => TimeUtil.ServerTime < (HeroDiaryMgr.Ins.DiaryInfo?.CloseTime ?? 0),
             Dots = new(_uib.SevenDayRedPoint, () => QuestMgr.Ins.heroFnishCount >= 1 || HeroDiaryMgr.Ins.HasRepoint,
                 EventID.HeroDiaryRedPointUpdate),
         },
-        new("OpenDaily", _uib.DailyBtn, DailyModule, Opens<DailyQuestUIView>)
+        new("OpenDaily", _uib.DailyBtn, ModuleId.DailyQuests, Opens<DailyQuestUIView>)
         {
             Dots = new(_uib.dailyQuestRedPoint, () => QuestMgr.Ins.dailyFinishCount > 0, EventID.DailyRedPointUpdate),
         },
-        new("OpenBook", _uib.BookBtn, BookModule, Opens<CollectionUIView>)
+        new("OpenBook", _uib.BookBtn, ModuleId.Collection, Opens<CollectionUIView>)
         {
             Dots = new(_uib.BookBtnRedPoint, () => CollectionMgr.Ins.CanUpgradeNum > 0, EventID.CollectionRedPointUpdate),
         },
-        new("OpenFirstCharge", _uib.firstChargeBtn, ShopModule, Opens<FirstPayRewardUIView>)
+        new("OpenFirstCharge", _uib.firstChargeBtn, ModuleId.ShopTab, Opens<FirstPayRewardUIView>)
         {
             Shows = () => MaySell() && ShopMgr.Ins.IsFirstPay != FirstPayTaken,
             ShowEvents = ShopEvents,
             Dots = new(_uib.firstChargeRedPoint, () => ShopMgr.Ins.IsFirstPay == FirstPayWaits, ShopEvents),
         },
-        new("OpenClubVip", _uib.clubVipBtn, ClubModule, Opens<ClubVipUIView>) { Shows = MaySell, ShowEvents = [EventID.ROLE_REFRESH] },
-        new("OpenBenediction", _uib.BlessingBtn, BlessingModule, Opens<BenedictionUIView>)
+        new("OpenClubVip", _uib.clubVipBtn, ModuleId.Club, Opens<ClubVipUIView>)
+        {
+            Shows = MaySell,
+            ShowEvents = [EventID.ROLE_REFRESH],
+        },
+        new("OpenBenediction", _uib.BlessingBtn, ModuleId.Blessings, Opens<BenedictionUIView>)
         {
             Dots = new(_uib.BenedictionRedPoint, _uib.BenedictionAdPoint, BlessingDots, EventID.BENEDICTION_ATTR_CHANGE),
         },
-        new("OpenWheel", _uib.WheelBtn, WheelModule, Opens<WheelUIView>)
+        new("OpenWheel", _uib.WheelBtn, ModuleId.Wheel, Opens<WheelUIView>)
         {
             HasSomething = () => WheelMgr.Ins.RemainCount > 0,
             ShowEvents = [EventID.WheelInfoUpdate],
             Dots = new(_uib.WheelRedPoint, _uib.WheelAdPoint, WheelDots, EventID.WheelInfoUpdate),
         },
-        new("OpenPassport", _uib.passportBtn, PassportModule, Opens<PassportUIView>)
+        new("OpenPassport", _uib.passportBtn, ModuleId.Pass, Opens<PassportUIView>)
         {
             Shows = MaySell,
             ShowEvents = [EventID.ROLE_REFRESH],
             Dots = new(_uib.passportRedPoint, () => PassportMgr.Ins.CheckReward() || PassportMgr.Ins.CheckTask(),
                 EventID.BattlePassRedPoint),
         },
-        new("OpenActivity", _uib.activityBtn, ActivityModule, Opens<ActivityUIView>)
+        new("OpenActivity", _uib.activityBtn, ModuleId.League, Opens<ActivityUIView>)
         {
             Dots = new(_uib.activityRedPoint, () => LeagueMgr.Ins.LeagueTickets > 0, EventID.LeagueRedPointUpdate),
         },

@@ -216,7 +216,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
     /// <summary>Whether something covers the main screen, for the guide. Panels under which a finished quest waits don't count.</summary>
     public bool IsOverlaps()
     {
-        bool questWaits = QuestMgr.Ins.GetMainQuestState() == 2;
+        bool questWaits = QuestMgr.Ins.GetMainQuestState() == QuestState.Claimable;
         if (_uib.MainUIViewRoot.ChildCount > 0 || _uib.gameModeEntrance.GameObject.ActiveSelf) return true;
         if (_uib.dungeonEntrance.GameObject.ActiveSelf) return !questWaits;
         return _uib.bossFadeGo.ActiveSelf && questWaits;

@@ -1,0 +1,67 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Client.Hub;
+
+public class QuestSceneTests : GameTest
+{
+    [Fact]
+    public void The_bar_leads_from_the_first_upgrade_to_the_next_quest()
+    {
+        EnterGame();
+        HoldFight();
+        Give(ItemId.Coin, 1000);
+        Tap("rewardBtn");
+        Assert.Empty(Driver.Tips);
+        Tap("attackItem");
+        Assert.Equal(("提升攻击 2/3", false), (TextOf("questDesText"), Sees("finishState")));
+        Tap("attackItem");
+
+        var coins = PlayerMgr.Ins.GetCoinCountBigInt();
+        Tap("rewardBtn");
+        Assert.Equal(coins + 100, PlayerMgr.Ins.GetCoinCountBigInt());
+        Assert.Equal(10, FlyIconPool.Ins.Transform.ChildCount);
+        Restart();
+        Assert.Equal(("主线任务 2", "提升生命 1/3"), (TextOf("questTitleText"), TextOf("questDesText")));
+    }
+
+    [Fact]
+    public void The_next_main_quest_opens_its_gate_at_both_ends()
+    {
+        EnterGame();
+        OnServer(player => player.Get<QuestLog>().BySource[QuestSource.Main] = new() { [25] = new() { State = QuestState.Claimable } });
+        Restart();
+        Assert.False(Sees("DailyBtn"));
+        Tap("rewardBtn");
+        Assert.True(Sees("dailyQuestRedPoint"));
+        Tap("DailyBtn");
+        Tap("getRewardBtn");
+        Assert.False(Sees("dailyQuestRedPoint"));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void Daily_quests_are_sorted_claimed_and_begin_anew()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("DailyBtn");
+        string[] ends = [.. Sight.All("ItemTemp").Select(row => Sight.TextOf(row).Split(' ')[^1])];
+        Assert.Equal(["领取", "进行中", "已领取"], ends.Distinct());
+        Assert.Matches(@"^\d\d:\d\d:\d\d$", TextOf("CountDownText"));
+
+        int waiting = QuestMgr.Ins.dailyFinishCount;
+        Tap("ItemTemp/getRewardBtn");
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+        Tap("adGetRewardBtn");
+        Tap("WatchAd");
+        WatchAdvert();
+        Until("the advert has paid", () => PlayerMgr.Ins.DiamonCount > diamonds);
+        Assert.Equal(waiting - 2, QuestMgr.Ins.dailyFinishCount);
+
+        PassDays(1);
+        Assert.Equal((1, false), (QuestMgr.Ins.dailyFinishCount, Sees("finishTag")));
+        Assert.Empty(Driver.Tips);
+    }
+}
