@@ -7,7 +7,9 @@ namespace Kestrune.Tests.Client.Hub;
 
 public class QuestMgrTests : ClientTest
 {
-    private readonly QuestMgr _quests = QuestMgr.Ins;
+    private readonly QuestMgr _quests;
+
+    public QuestMgrTests() => _quests = QuestMgr.Ins;
 
     private static QuestDto Quest(int source, int id, int state) => new() { SourceType = source, Id = id, State = state };
 

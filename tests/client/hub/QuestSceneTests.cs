@@ -56,7 +56,8 @@ public class QuestSceneTests : GameTest
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("adGetRewardBtn");
         Tap("WatchAd");
-        WatchAdvert();
+        Hands.Play(10);
+        Tap("DesktopAdUIView/closeBtn");
         Until("the advert has paid", () => PlayerMgr.Ins.DiamonCount > diamonds);
         Assert.Equal(waiting - 2, QuestMgr.Ins.dailyFinishCount);
 

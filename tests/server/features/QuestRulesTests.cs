@@ -10,16 +10,16 @@ public class QuestRulesTests : RuleTest
 
     protected override IEnumerable<IConfig> Rows =>
     [
-        Main(1, Goal.EnemiesDefeated, 3), Main(2, Goal.EnemiesDefeated, 2), Main(3, Goal.AttributeLevelsBought, 1),
-        Daily(1, Goal.EnemiesDefeated, advert: 0), Daily(2, Goal.DaysPlayed, advert: 1), Daily(3, Goal.WheelTurns, 0, $"{ModuleId.Wheel}"),
+        MainRow(1, Goal.EnemiesDefeated, 3), MainRow(2, Goal.EnemiesDefeated, 2), MainRow(3, Goal.AttributeLevelsBought, 1),
+        DailyRow(1, Goal.EnemiesDefeated, advert: 0), DailyRow(2, Goal.DaysPlayed, advert: 1), DailyRow(3, Goal.WheelTurns, 0, $"{ModuleId.Wheel}"),
     ];
 
-    private static MainQuestConfig Main(int id, Goal goal, int target) => new()
+    private static MainQuestConfig MainRow(int id, Goal goal, int target) => new()
     {
         TypeId = id, OrderDescription = "", QuestDescription = "", CompleteId = $"{(int)goal}", CompleteValue = $"{target}", Reward = "90002_10",
     };
 
-    private static DaliyQuestConfig Daily(int id, Goal goal, int advert, string? module = null) => new()
+    private static DaliyQuestConfig DailyRow(int id, Goal goal, int advert, string? module = null) => new()
     {
         TypeId = id, QuestDescription = "", CompleteId = $"{(int)goal}", CompleteValue = "1", Reward = "90002_7", QuestType = advert, Condition = module,
     };
