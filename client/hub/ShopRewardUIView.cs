@@ -20,7 +20,7 @@ public sealed class ShopRewardUIBingding : BaseUIBinding
 public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 {
     private const int OneSound = 2004, ManySound = 2005, ShakeFrom = 11;
-    private const float SingleHeight = 470, StageRim = 150;
+    private const float SingleHeight = 470, StageRim = 130;
 
     protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
 

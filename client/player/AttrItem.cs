@@ -11,7 +11,7 @@ public sealed class AttrItem : UIParts
     private const int UnlockSound = 2015;
 
     private static readonly ButtonAnim _press = new(new Vector2(0.96f), Ease.Linear, 0.06f);
-    private static readonly Color _tooDear = new(255, 92, 76);
+    private static readonly Color _priceOutline = new(0x1f, 0x54, 0x24);
 
     private BigInteger upCost;
     private string unlockBaseAttrKey = "";
@@ -106,7 +106,8 @@ public sealed class AttrItem : UIParts
     public void OnPlayerInfoUpdate()
     {
         bool enough = PlayerMgr.Ins.GetCoinCountBigInt() >= upCost;
-        upCostName.Color = upCostValue.Color = enough ? Color.White : _tooDear;
+        PriceTag.Paint(upCostName, enough, _priceOutline);
+        PriceTag.Paint(upCostValue, enough, _priceOutline);
         if (enough) UIUtil.ChangeUIToNormalSingle(costRoot.Transform);
         else UIUtil.ChangeUIToGraySingle(costRoot.Transform);
         canBuy.SetActive(enough && !isMax && !isLock);

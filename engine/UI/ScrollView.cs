@@ -22,7 +22,7 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
     public bool Elastic { get; set; } = true;
 
     /// <summary>Template of the <see cref="ScrollBar"/> that shows while the content is too large; "" for none.</summary>
-    public string Bar { get; set; } = "Widgets/ScrollBar";
+    public string Bar { get; set; } = "Widgets/ScrollThumb";
 
     public RectTransform Content { get; private set; } = null!;
 

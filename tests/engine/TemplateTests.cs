@@ -33,6 +33,18 @@ public sealed class TemplateTests : SceneTest, IDisposable
         File.WriteAllText(Templates.PathOf(key), text);
     }
 
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("mark=\"false\"", false)]
+    [InlineData("mark=\"新\"", true)]
+    public void A_part_with_a_condition_exists_only_where_its_parameter_is_handed_down(string settings, bool exists)
+    {
+        Write("Widgets/Marked", """<Panel><Text if="{mark}" name="Mark" text="{mark}" /></Panel>""");
+        Write("Widgets/Around", """<Panel><Marked mark="{mark}" /></Panel>""");
+        GameObject it = Templates.Parse($"<Panel><Around {settings} /></Panel>").Instantiate(Canvas.Transform);
+        Assert.Equal(exists, it.Transform.Find("Mark") != null);
+    }
+
     [Fact]
     public void One_that_builds_on_another_states_only_what_differs()
     {

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>What something costs; red while the player can't pay it.</summary>
 public sealed class PriceTag : ItemAmount
 {
-    private static readonly Color _tooDear = new(0xd8, 0x22, 0x22);
+    private static readonly Color _tooDear = new(0xc8, 0x14, 0x14);
 
     private BigInteger _cost;
     private Color _outline;
@@ -23,11 +23,14 @@ public sealed class PriceTag : ItemAmount
         Item = itemId;
     }
 
+    /// <summary>Red reads on green and grey alike only with white around it.</summary>
+    public static void Paint(Text price, bool isAffordable, Color outline) =>
+        (price.Color, price.OutlineColor) = isAffordable ? (Color.White, outline) : (_tooDear, Color.White);
+
     protected override void ShowNumber()
     {
         Label.Content = ShowsOwned ? $"{Short(Owned)}/{Short(_cost)}" : Short(_cost);
-        // Red reads on green and grey alike only with white around it.
-        (Label.Color, Label.OutlineColor) = IsAffordable ? (Color.White, _outline) : (_tooDear, Color.White);
+        Paint(Label, IsAffordable, _outline);
     }
 }
 
