@@ -12,6 +12,7 @@ internal static class Campaign
 {
     private const int FirstStage = 300001;
     private const int StagesInChapter = 5;
+    private const int StageCount = 150;
     private const int Waves = 5;
 
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
@@ -44,18 +45,37 @@ internal static class Campaign
         ["Snow"] = new([1309, 1104, 1306, 1310, 1105, 1317, 1106], [1206, 1304], 1905),
         ["Lantern"] = new([1312, 1315, 1311, 1313, 1301, 1314], [1206, 1308], 1904),
         ["Volcano"] = new([1316, 1205, 1203, 1306, 1318, 1302], [1107, 1108, 1109], 1906),
+        ["Beach"] = new([1202, 1307, 1204, 1305, 1203, 1406], [1206, 1407], 1907),
+        ["Cave"] = new([1315, 1104, 1402, 1317, 1105, 1403, 1106], [1206, 1504], 1908),
+        ["Maple"] = new([1404, 1312, 1502, 1205, 1401, 1314], [1601, 1503], 1909),
+        ["Marsh"] = new([1201, 1102, 1311, 1501, 1313, 1101], [1503, 1504], 1910),
+        ["Aurora"] = new([1306, 1310, 1202, 1317, 1309, 1103], [1308, 1108], 1911),
+        ["Sky"] = new([1309, 1316, 1306, 1310, 1318, 1311], [1303, 1304], 1912),
     };
 
+    /// <summary>Five rounds through the places, each name after something that is seen there.</summary>
     private static readonly (string Name, string Place)[] _chapters =
     [
-        ("微风草甸", "Meadow"), ("蘑菇密林", "Mushroom"), ("落日沙丘", "Desert"), ("初雪山谷", "Snow"), ("灯笼小镇", "Lantern"), ("熔岩山口", "Volcano"),
-        ("蒲公英坡", "Meadow"), ("荧光菌洞", "Mushroom"), ("仙人掌荒原", "Desert"), ("冰凌湖畔", "Snow"), ("河灯夜市", "Lantern"), ("硫烟峡谷", "Volcano"),
-        ("城堡后山", "Meadow"), ("巨菇树屋", "Mushroom"), ("失落神庙", "Desert"), ("极光冰原", "Snow"), ("千灯古街", "Lantern"), ("黑曜石桥", "Volcano"),
-        ("云影牧场", "Meadow"), ("孢子沼泽", "Mushroom"), ("沙虫之环", "Desert"), ("雪怪巢穴", "Snow"), ("月下祭典", "Lantern"), ("火山王座", "Volcano"),
-        ("彩虹尽头", "Meadow"), ("梦境菌海", "Mushroom"), ("法老陵寝", "Desert"), ("永冻王城", "Snow"), ("百鬼夜行", "Lantern"), ("世界炉心", "Volcano"),
-    ];
+        ("微风草甸", "Meadow"), ("蘑菇密林", "Mushroom"), ("落日沙丘", "Desert"), ("初雪山谷", "Snow"),
+        ("灯笼小镇", "Lantern"), ("熔岩山口", "Volcano"), ("椰风海滩", "Beach"), ("荧光洞窟", "Cave"),
+        ("红叶古道", "Maple"), ("烟雨竹泽", "Marsh"), ("极光冰原", "Aurora"), ("云端长桥", "Sky"),
 
-    private static int StageCount => _chapters.Length * StagesInChapter;
+        ("风车山坡", "Meadow"), ("巨菇树屋", "Mushroom"), ("仙人掌荒原", "Desert"), ("雪松林道", "Snow"),
+        ("樱花夜市", "Lantern"), ("焦木荒原", "Volcano"), ("灯塔海角", "Beach"), ("水晶矿道", "Cave"),
+        ("夕照枫亭", "Maple"), ("荷塘栈桥", "Marsh"), ("冰屋渔村", "Aurora"), ("浮空群岛", "Sky"),
+
+        ("城堡郊野", "Meadow"), ("青苔幽径", "Mushroom"), ("失落神庙", "Desert"), ("雪橇长坡", "Snow"),
+        ("千灯古街", "Lantern"), ("硫烟峡谷", "Volcano"), ("贝壳浅湾", "Beach"), ("地底暗湖", "Cave"),
+        ("金秋塔林", "Maple"), ("听雨渡口", "Marsh"), ("星夜冻湖", "Aurora"), ("彩虹尽头", "Sky"),
+
+        ("雏菊小径", "Meadow"), ("孢子林地", "Mushroom"), ("石猫古道", "Desert"), ("沉睡雪峰", "Snow"),
+        ("月下祭典", "Lantern"), ("火山王座", "Volcano"), ("沙堡海岸", "Beach"), ("紫晶回廊", "Cave"),
+        ("落叶长街", "Maple"), ("雾锁青峰", "Marsh"), ("雪怪巢穴", "Aurora"), ("晨曦神殿", "Sky"),
+
+        ("云影牧场", "Meadow"), ("菌王领地", "Mushroom"), ("法老陵寝", "Desert"), ("冰龙雪岭", "Snow"),
+        ("百鬼夜行", "Lantern"), ("世界炉心", "Volcano"), ("海盗港湾", "Beach"), ("巨像深窟", "Cave"),
+        ("古木秋山", "Maple"), ("蛙鸣深潭", "Marsh"), ("永冻王城", "Aurora"), ("天穹之门", "Sky"),
+    ];
 
     [Ladder]
     public static IEnumerable<MainStageConfig> Stages()
