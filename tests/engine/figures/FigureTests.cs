@@ -6,8 +6,8 @@ namespace Kestrune.Tests;
 /// <summary>The cast as it is drawn, and the player that moves it.</summary>
 public class FigureTests
 {
-    private static readonly FigureLibrary _cast =
-        new(Path.Combine(ContentFolder.Sources, "figures"), new PictureLibrary(Path.Combine(ContentFolder.Sources, "pictures")));
+    private static readonly PictureLibrary _pictures = new(Path.Combine(ContentFolder.Sources, "pictures"));
+    private static readonly FigureLibrary _cast = _pictures.Figures;
 
     private static FigurePlayer Hero() => new(_cast.Find("Character/Prefab/Hero_Prefab/Hero_100001_Kai")!);
 
@@ -33,6 +33,28 @@ public class FigureTests
             Assert.True(info.BoxCorner.Y < 0.25f && info.Head.Y > info.Centre.Y, $"{key} does not stand");
             Assert.True(figure.FacesLeft ? info.Muzzle.X < 0 : info.Muzzle.X > 0, $"{key} shoots backwards");
         });
+    }
+
+    [Theory]
+    [InlineData("at.head=0,50 size.head=2", 0)]
+    [InlineData("move.head=0,50", 50)]
+    [InlineData("grow.head=2", 31)]
+    [InlineData("bend.head=180", -62)]
+    public void A_stance_takes_along_what_hangs_on_the_joint_and_a_fit_does_not(string words, float rise)
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory();
+        File.Copy(Path.Combine(ContentFolder.Sources, "figures", "hero.xml"), Path.Combine(folder.FullName, "hero.xml"));
+        File.WriteAllLines(Path.Combine(folder.FullName, "cast.txt"), ["plain | face=happy", $"posed | like=plain {words}"]);
+        var cast = new FigureLibrary(folder.FullName, _pictures);
+        folder.Delete(recursive: true);
+
+        Assert.Equal(rise, FaceHeight("posed") - FaceHeight("plain"), 1f);
+
+        float FaceHeight(string key)
+        {
+            PosedPart face = new FigurePlayer(cast.Find(key)!).Pose()[0];
+            return Vector2.Transform(new Vector2(face.Picture.Pivot.X, face.Picture.Pivot.Y), face.Matrix).Y * Figure.UnitsPerWorld;
+        }
     }
 
     [Fact]
