@@ -6,6 +6,7 @@ namespace Kestrune.Engine;
 public class Text : Graphic, IPreferredSize
 {
     private readonly TextLayout _layout = new();
+    private string _shown = "";
     private bool _stale = true;
     private float _layoutWidth = -1, _layoutHeight = -1, _shrunk = 1;
 
@@ -18,9 +19,13 @@ public class Text : Graphic, IPreferredSize
             value ??= "";
             if (field == value) return;
             field = value;
+            _shown = ToShown(value);
             Invalidate();
         }
     } = "";
+
+    /// <summary>For texts with mark-up of their own: what is laid out of a new content.</summary>
+    protected virtual string ToShown(string content) => content;
 
     public float FontSize { get; set { if (field == value) return; field = value; Invalidate(); } } = 24;
     public bool Bold { get; set { field = value; Invalidate(); } } = true;
@@ -60,7 +65,7 @@ public class Text : Graphic, IPreferredSize
     public Vector2 PreferredSize(float widthLimit)
     {
         var probe = new TextLayout();
-        probe.Set(Content, new TextStyle(FontSize, Color, Bold), Rich, Wrap ? widthLimit : float.PositiveInfinity, LineSpacing);
+        probe.Set(_shown, new TextStyle(FontSize, Color, Bold), Rich, Wrap ? widthLimit : float.PositiveInfinity, LineSpacing);
         return new Vector2(MathF.Ceiling(probe.Size.X), MathF.Ceiling(probe.Size.Y));
     }
 
@@ -74,12 +79,12 @@ public class Text : Graphic, IPreferredSize
         // A clear colour stands for "the text's own colour", so that a change of colour needs no new layout.
         var style = new TextStyle(FontSize, Color.Transparent, Bold);
         _shrunk = 1;
-        _layout.Set(Content, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
+        _layout.Set(_shown, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
         if (size.X <= 0) return;
         while (Shrink && _shrunk > 0.5f && (_layout.Size.X * _shrunk > size.X + 0.5f || Wrap && _layout.Size.Y * _shrunk > size.Y + 0.5f))
         {
             _shrunk = Wrap ? _shrunk - 0.05f : Math.Max(0.5f, size.X / _layout.Size.X);
-            if (Wrap) _layout.Set(Content, style, Rich, size.X / _shrunk, LineSpacing);
+            if (Wrap) _layout.Set(_shown, style, Rich, size.X / _shrunk, LineSpacing);
             else break;
         }
         if (Wrap && Align == Align.Center && _layout.LineWidths.Count > 1) Balance(style, size.X / _shrunk);
@@ -93,7 +98,7 @@ public class Text : Graphic, IPreferredSize
         for (int i = 0; i < 6; i++)
         {
             float middle = i == 5 ? width : (tooNarrow + width) / 2;
-            _layout.Set(Content, style, Rich, middle, LineSpacing);
+            _layout.Set(_shown, style, Rich, middle, LineSpacing);
             if (_layout.LineWidths.Count > lines) tooNarrow = middle;
             else width = middle;
         }

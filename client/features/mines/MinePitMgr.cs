@@ -8,5 +8,7 @@ public sealed class MinePitMgr : BaseMgr<MinePitMgr>
 
     public bool HasRedPoint { get; private set; }
 
+    public void ReqAddPickaxe() { }
+
     public override void ResetData() { }
 }

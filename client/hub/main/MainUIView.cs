@@ -47,6 +47,12 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         ForgetLastPlayer();
     }
 
+    protected override void RemoveEvent()
+    {
+        base.RemoveEvent();
+        _uib.gameModeEntrance.RemoveEvent();
+    }
+
     private void Follow(MainEntrance entrance)
     {
         foreach (int id in entrance.ShowEvents) Listen(id, () => entrance.Show());

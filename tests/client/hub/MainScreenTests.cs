@@ -154,6 +154,7 @@ public class MainScreenTests : BattleTest
             Assert.True(Main.IsOverlaps());
             Play(0.2f);
             Tap(Find<RectTransform>("menuRoot").CanvasArea.Center + new Vector2(140, 0));
+            Play(0.4f);
             Assert.False(Main.IsOverlaps());
         }
         finally

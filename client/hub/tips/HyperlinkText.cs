@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// A description with underlined links: <c>&lt;skill=70009&gt;words&lt;/skill&gt;</c> for a skill,
+/// <c>&lt;partner=3&gt;words&lt;/partner&gt;</c> for the companions of some kinds. A tap on one raises DESC_ONCLICK.
+/// </summary>
+public sealed partial class HyperlinkText : Text, IPointerClick
+{
+    private const int SkillLink = 0, PartnerLink = 1;
+    private const float LineHeight = 3, Overhang = 2;
+    private static readonly Color LinkColor = Color.Parse("#15c2f6");
+
+    private readonly List<HyperlinkInfo> m_HrefInfos = [];
+
+    /// <summary>A link: its id, and its glyphs from the first up to the one after the last.</summary>
+    public sealed record HyperlinkInfo(string name, int typeId, int startIndex, int endIndex);
+
+    public HyperlinkText() => RaycastTarget = true;
+
+    /// <summary>Hears the id of a tapped link before everybody else.</summary>
+    public Action<string>? onHyperlinkClick { get; set; }
+
+    public IReadOnlyList<HyperlinkInfo> Links => m_HrefInfos;
+
+    /// <summary>The words alone, for a place where no link can be followed.</summary>
+    public static string WithoutLinks(string text) => Link().Replace(text, "${words}");
+
+    protected override string ToShown(string content)
+    {
+        m_HrefInfos.Clear();
+        var shown = new StringBuilder();
+        int read = 0;
+        foreach (Match link in Link().Matches(content))
+        {
+            int start = CountGlyphs(shown.Append(content, read, link.Index - read));
+            int end = CountGlyphs(shown.Append(link.Groups["words"].Value));
+            m_HrefInfos.Add(new HyperlinkInfo(link.Groups["id"].Value, link.Groups["kind"].Value == "skill" ? SkillLink : PartnerLink, start, end));
+            read = link.Index + link.Length;
+        }
+        return shown.Append(content, read, content.Length - read).ToString();
+    }
+
+    /// <summary>Tags and line breaks make none.</summary>
+    private int CountGlyphs(StringBuilder text)
+    {
+        var probe = new TextLayout();
+        probe.Set(text.ToString(), new TextStyle(FontSize, Color, Bold), Rich, float.PositiveInfinity);
+        return probe.Glyphs.Count;
+    }
+
+    /// <summary>Where a link stands in the text's own plane: a box for each of its lines.</summary>
+    public IEnumerable<Box> BoxesOf(HyperlinkInfo link)
+    {
+        IReadOnlyList<PlacedGlyph> glyphs = Layout.Glyphs;
+        for (int first = link.startIndex, i = first; i < link.endIndex; i++)
+        {
+            if (i + 1 < link.endIndex && glyphs[i + 1].Line == glyphs[i].Line) continue;
+            Box from = BoxOf(glyphs[first]);
+            yield return new Box(from.X, from.Y, BoxOf(glyphs[i]).Right - from.X, from.Height);
+            first = i + 1;
+        }
+    }
+
+    protected override void Draw(DrawList list, float alpha)
+    {
+        base.Draw(list, alpha);
+        Color colour = LinkColor.WithAlpha(Color.A / 255f * alpha);
+        foreach (Box box in m_HrefInfos.SelectMany(BoxesOf))
+            list.Quad(Rect.WorldMatrix, new Box(box.X - Overhang, box.Y, box.Width + 2 * Overhang, LineHeight), Textures.White, colour, Look);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        Vector2 point = Rect.InverseTransformPoint(e.Position);
+        if (m_HrefInfos.Find(link => BoxesOf(link).Any(box => box.Contains(point))) is not { } tapped) return;
+        onHyperlinkClick?.Invoke(tapped.name);
+        if (int.TryParse(tapped.name, CultureInfo.InvariantCulture, out int id))
+            EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, Rect, tapped.typeId, id);
+    }
+
+    [GeneratedRegex(@"<(?<kind>skill|partner)=(?<id>[^>\s]+)>(?<words>.*?)</\k<kind>>", RegexOptions.Singleline)]
+    private static partial Regex Link();
+}

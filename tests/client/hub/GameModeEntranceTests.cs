@@ -1,0 +1,43 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Tests.Client.Hub;
+
+public class GameModeEntranceTests : GameTest
+{
+    private static MainUIView Main => UIRoot.GetSingleUI<MainUIView>()!;
+
+    [Fact]
+    public void A_lock_catches_the_tap_until_its_module_opens()
+    {
+        EnterGame();
+        OpenModule(ModuleId.ActivityTab);
+        Tap("institute");
+        Assert.False(MainGameMode.showFlyGold);
+        Assert.Equal(ModuleConfigTable.Ins.GetConfigItemById(ModuleId.Pit)!.UnlockDesc, TextOf("_entranceLock"));
+        Tap("_entranceLock");
+        Assert.Null(UIRoot.GetSingleUI<MinePitUIView>());
+
+        Give(ItemId.Pickaxe, 12);
+        OpenModule(ModuleId.Pit);
+        Assert.Equal((3, "x12"), (Sight.All("_entranceLock").Count(), TextOf("_pickaxeText")));
+        Tap("_entranceBtns");
+        Assert.NotNull(UIRoot.GetSingleUI<MinePitUIView>());
+    }
+
+    [Fact]
+    public void The_panel_turns_round_on_its_way_down()
+    {
+        EnterGame(Sample.Week);
+        Tap("institute");
+        Main.ResetMenu();
+        Hands.Play(0.1f);
+        Main.OpenGameModeEntrance();
+        Hands.Play(0.5f);
+        Assert.Equal(0, Sight.Find("_moveContainer").Rect.CanvasArea.Center.Y, 0.1);
+
+        Tap("institute");
+        Assert.Equal((false, true), (Main.IsOverlaps(), MainGameMode.showFlyGold));
+    }
+}
