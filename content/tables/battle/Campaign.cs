@@ -12,7 +12,7 @@ internal static class Campaign
 {
     private const int FirstStage = 300001;
     private const int StagesInChapter = 5;
-    private const int StageCount = 150;
+    private const int StageCount = 300;
     private const int Waves = 5;
 
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
