@@ -3,3 +3,4 @@ global using Kestrune.Data;
 global using Kestrune.Engine;
 global using Kestrune.GameEvent;
 global using Kestrune.GamePlay;
+global using Kestrune.Skill.SkillSystem;

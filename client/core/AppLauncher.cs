@@ -16,6 +16,7 @@ public sealed class AppLauncher : Component
     {
         if (scene != FirstScene) return;
         Prepare();
+        SkillLogicConfig.WarmUp();
         PeltoSDKMgr.Ins.Init();
         new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
         StageManager.Ins.EnterStage<LoginStage>();

@@ -35,7 +35,7 @@ public static class GameLoader
         yield return Wait.Frame;
 
         bool skillsLoaded = false;
-        SkillLogicConfig.Ins.InitAsync(null, () => skillsLoaded = true);
+        SkillLogicConfig.Ins.InitAsync(() => skillsLoaded = true);
         while (!skillsLoaded) yield return Wait.Frame;
         progress(SkillsRead, false);
 

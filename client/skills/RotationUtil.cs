@@ -25,6 +25,9 @@ public static class RotationUtil
         curPos += Facing(angle) * speed * deltaTime;
     }
 
+    /// <summary>A point on a circle. Here 0 is at its top and more goes clockwise.</summary>
+    public static Vector2 RotateAround(Vector2 point, float radius, float angled) => point + Facing(-angled) * radius;
+
     public static Vector2 Facing(float angle)
     {
         (float sin, float cos) = MathF.SinCos(angle / Degrees);

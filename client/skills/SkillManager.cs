@@ -1,57 +1,92 @@
-namespace Kestrune.Client;
+namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>What skills have planned for later, in battle time.</summary>
+/// <summary>The one clock of all delayed and lasting skill work. It runs in battle time and stands still in a pause.</summary>
 public sealed class SkillManager
 {
-    private readonly List<(Action Action, float Left)> _timed = [];
-    private readonly List<Action> _due = [];
-    private float _timeScale = 1;
+    private static SkillManager? _ins;
 
-    public static SkillManager Ins { get; } = new();
+    private readonly List<SkillSimulateEvent> _timing = [], _lasting = [];
+    private float _timeScale;
+    private int _clearings;
+
+    public static SkillManager Ins
+    {
+        get
+        {
+            if (_ins == null) (_ins = new SkillManager()).Initialize();
+            return _ins;
+        }
+    }
+
+    /// <summary>Called in every step and every frame with the battle speed, for what outlasts a cleared battlefield.</summary>
+    public Action<float>? SimulateAction, VisualizeAction;
+
+    /// <summary>How many actions wait or last.</summary>
+    public int Scheduled => _timing.Count + _lasting.Count;
 
     public void Initialize()
     {
-        ClearAll();
+        Stop();
         _timeScale = MainStageMgr.Ins.BattleSpeed;
-        EventDispatcher.AddEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SpeedChanged);
+        EventDispatcher.AddEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SetTimeScale);
     }
 
-    private void SpeedChanged(float speed) => _timeScale = speed;
+    public void SetTimeScale(float timeScale) => _timeScale = timeScale;
 
-    /// <summary>Runs the action after this many seconds, at once for 0.</summary>
+    /// <summary>Runs the action after this many seconds; for exactly 0 inside this call.</summary>
     public void AddTimingAction(Action action, float delay)
     {
-        if (delay <= 0) action();
-        else _timed.Add((action, delay));
+        if (delay == 0) action();
+        else _timing.Add(new SkillSimulateEvent(delay, _ => action()));
+    }
+
+    /// <summary>Calls the action with the battle speed in every step of these seconds but the last.</summary>
+    public void AddSimulateAction(Action<float> action, float duration)
+    {
+        if (duration != 0) _lasting.Add(new SkillSimulateEvent(duration, action));
     }
 
     public void Simulate()
     {
-        int kept = 0;
-        for (int i = 0; i < _timed.Count; i++)
-        {
-            (Action action, float left) = _timed[i];
-            left -= Time.FixedDeltaTime * _timeScale;
-            if (left > 0) _timed[kept++] = (action, left);
-            else _due.Add(action);
-        }
-        _timed.RemoveRange(kept, _timed.Count - kept);
-        // An action may end the fight, and with it those after it.
-        for (int i = 0; i < _due.Count; i++) _due[i]();
-        _due.Clear();
+        SimulateAction?.Invoke(_timeScale);
+        Pass(_timing, callsWhenOver: true);
+        Pass(_lasting, callsWhenOver: false);
     }
 
-    public void Visualize() { }
+    /// <summary>Reaches what callbacks append on the way, and ends when one of them clears the battlefield.</summary>
+    private void Pass(List<SkillSimulateEvent> entries, bool callsWhenOver)
+    {
+        int clearings = _clearings;
+        for (int i = 0; i < entries.Count && clearings == _clearings; i++)
+        {
+            SkillSimulateEvent entry = entries[i];
+            entry.Simulate(Time.FixedDeltaTime * _timeScale);
+            bool isOver = entry.Time <= 0;
+            // Before the call: one that throws must not come again in every step.
+            if (isOver) entries.RemoveAt(i--);
+            if (isOver == callsWhenOver) entry.Invoke(_timeScale);
+        }
+    }
+
+    public void Visualize() => VisualizeAction?.Invoke(_timeScale);
 
     public void ClearAll()
     {
-        _timed.Clear();
-        _due.Clear();
+        _timing.Clear();
+        _lasting.Clear();
+        _clearings++;
     }
 
     public void Deactive()
     {
+        Stop();
+        _ins = null;
+    }
+
+    private void Stop()
+    {
         ClearAll();
-        EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SpeedChanged);
+        SimulateAction = VisualizeAction = null;
+        EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SetTimeScale);
     }
 }

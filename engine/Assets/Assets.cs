@@ -38,13 +38,16 @@ public static class Assets
     public static string? FindRaw(string key) => FindFile(ContentFolder.Built, key) ?? FindFile(ContentFolder.Sources, key);
 
     /// <summary>Every raw asset under a label, which is a folder of the content. A label without assets is simply done.</summary>
-    public static AssetHandle<IReadOnlyList<(string Key, byte[] Bytes)>> LoadLabel(string label) => Begin<IReadOnlyList<(string, byte[])>>(label, () =>
+    public static AssetHandle<IReadOnlyList<(string Key, byte[] Bytes)>> LoadLabel(string label) => Begin(label, () => ReadLabel(label));
+
+    /// <summary>The same at once, for tools and tests.</summary>
+    public static IReadOnlyList<(string Key, byte[] Bytes)> ReadLabel(string label)
     {
         string folder = Path.Combine(ContentFolder.Sources, label);
         if (!Directory.Exists(folder)) return [];
         return Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(file => (Path.GetRelativePath(ContentFolder.Sources, file), File.ReadAllBytes(file))).ToArray();
-    });
+    }
 
     private static AssetHandle<T> Begin<T>(string key, Func<T?> load, Func<bool>? isReady = null) where T : class
     {

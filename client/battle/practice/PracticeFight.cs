@@ -17,6 +17,7 @@ public static class PracticeFight
     {
         NodeTypes.AddAssembly(typeof(MainStage).Assembly);
         ConfigMgr.LoadBuilt();
+        SkillLogicConfig.Ins.LoadNow();
 
         _ = (PlayerMgr.Ins, HeroMgr.Ins, CompanionMgr.Ins, MainStageMgr.Ins);
         Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "0" }, AttrsLevel = new AttrsLevel { AttrSet = attributes } });

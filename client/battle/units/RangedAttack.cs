@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.GamePlay;
 

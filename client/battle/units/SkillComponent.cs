@@ -1,5 +1,3 @@
-using Kestrune.Skill.SkillSystem;
-
 namespace Kestrune.GamePlay;
 
 /// <summary>A unit's skills: active ones, cast by hand or by the AI, and passive ones, which are cast once when they come.</summary>
@@ -18,26 +16,17 @@ public sealed class SkillComponent(Combat unit)
     /// <summary>A new skill begins by cooling down.</summary>
     public void AddSkill(int skillId, int level)
     {
-        if (Create(skillId, level) is not { } skill) return;
+        if (SkillEntity.Create(skillId, level, unit) is not { } skill) return;
         _equipSkills.Add(skill);
         LogUtil.Debug($"<color=lime>技能[{skillId}]添加成功</color>");
     }
 
     public void AddPassiveSkill(int skillId, int level)
     {
-        if (Create(skillId, level) is not { } skill) return;
+        if (SkillEntity.Create(skillId, level, unit) is not { } skill) return;
         _passiveSkills.Add(skill);
         LogUtil.Debug($"<color=lime>被动技能[{skillId}]添加成功</color>");
         skill.DeploySkill();
-    }
-
-    private SkillEntity? Create(int skillId, int level)
-    {
-        if (SkillLogicConfig.GetConfigItemById(skillId) is not { } definition) return null;
-        var skill = new SkillEntity();
-        skill.Init(definition, unit);
-        skill.SetLevel(level);
-        return skill;
     }
 
     public void RemoveSkill(int skillId)
@@ -65,7 +54,7 @@ public sealed class SkillComponent(Combat unit)
 
     public void DeploySkill(SkillEntity? skill)
     {
-        if (skill is null or { State: 0 }) ForceDeploySkill(skill);
+        if (skill is null or { State: SkillState.Ready }) ForceDeploySkill(skill);
     }
 
     /// <summary>Casts a skill whether it is ready or not.</summary>

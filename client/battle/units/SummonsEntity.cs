@@ -1,18 +1,20 @@
 using System.Numerics;
-using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.GamePlay;
 
 /// <summary>What a skill calls into the fight for a while. Its behaviour does all the work; no part of it steps by itself.</summary>
 public sealed class SummonsEntity : Combat
 {
+    /// <summary>The duration of one that stays until it is ended.</summary>
+    public const float Forever = -1;
+
     private bool _forever;
     private float _atkInterval, _durationTimer, _atkTimer;
 
     public Combat? Creator { get; private set; }
     public ISummonAIComponent? AiComponent { get; private set; }
     public bool IsActive { get; private set; }
-    public float AtkSpeed { get; private set; }
+    public float AtkSpeed { get; set; }
     public float Duration { get; private set; }
     public float MoveSpeed { get; private set; }
     public List<int>? Skills { get; private set; }
@@ -29,7 +31,6 @@ public sealed class SummonsEntity : Combat
         eulerAngles = default;
     }
 
-    /// <param name="duration">Seconds; −1 stays until its behaviour ends it.</param>
     public void SetData(Combat creator, List<int>? skills, BigInteger attack, float atkSpeed, float duration, float moveSpeed, ISummonAIComponent? ai)
     {
         (Creator, AtkSpeed, Duration, MoveSpeed, Skills) = (creator, atkSpeed, duration, moveSpeed, skills);
@@ -38,7 +39,7 @@ public sealed class SummonsEntity : Combat
         _atkTimer = 0.1f;
         _durationTimer = duration;
         _atkInterval = 1 / atkSpeed;
-        _forever = duration <= -1;
+        _forever = duration <= Forever;
         if (skills != null)
         {
             skillComp = new SkillComponent(this);

@@ -182,9 +182,11 @@ public static class UnitManager
     {
         var found = new List<Combat>();
         for (int i = 0; i < _units.Top; i++)
-            if (_units[i] is { } unit && (!isAlive || unit.IsAlive()) && Vector2.Distance(unit.GetPosition(), center) <= radius * radius) found.Add(unit);
+            if (_units[i] is { } unit && (!isAlive || unit.IsAlive()) && IsWithin(unit, center, radius)) found.Add(unit);
         return found;
     }
+
+    public static bool IsWithin(Combat unit, Vector2 center, float radius) => Vector2.Distance(unit.GetPosition(), center) <= radius * radius;
 
     public static Combat? GetCloserUnitToTarget(Combat target, List<Combat> units) => GetCloserUnitToTarget(target.GetPosition(), units);
 

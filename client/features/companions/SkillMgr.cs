@@ -12,6 +12,9 @@ public sealed class SkillMgr : BaseMgr<SkillMgr>
     /// <summary>What collected skills grant, by attribute id.</summary>
     public DictionaryEx<int, long> Attrs => _attrs.Map;
 
+    /// <summary>The owned skills by id.</summary>
+    public Dictionary<int, SkillItem> Items => _list.Skills.ToDictionary(skill => skill.ItemConfigId);
+
     public override void AddEvent()
     {
         Handle(Game.SkillInfoList, AckSkillList);

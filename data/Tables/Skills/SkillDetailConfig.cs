@@ -2,11 +2,11 @@ using MessagePack;
 
 namespace Kestrune.Data;
 
-/// <summary>The skills that are collected.</summary>
+/// <summary>Name, times and description of a skill, collected or passive.</summary>
 [MessagePackObject(true)]
 public sealed class SkillDetailConfig : IConfig
 {
-    [RefersTo<ItemConfig>] public int TypeId;  // skill id, also its item id
+    public int TypeId;             // skill id; of a collected skill also its item id
     public string name;
     [RefersTo<GradeConfig>] public int Grade;
     public int CD;                 // 1/10000 s
@@ -19,6 +19,8 @@ public sealed class SkillDetailConfig : IConfig
 
 public sealed class SkillDetailConfigTable : BaseConfigTable<SkillDetailConfigTable, SkillDetailConfig>
 {
+    public string GetSkillName(int skillId) => Find(skillId)?.name ?? "";
+
     /// <summary>0 for an active skill, −1 for one that does not exist.</summary>
     public int GetSkillBelong(int id) => ContainKey(id) ? GetConfigItemById(id)!.skillBelongs : -1;
 }

@@ -19,4 +19,12 @@ public sealed class SkillLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SkillLevelConfigTable : BaseConfigTable<SkillLevelConfigTable, SkillLevelConfig>;
+public sealed class SkillLevelConfigTable : BaseConfigTable<SkillLevelConfigTable, SkillLevelConfig>
+{
+    private readonly Dictionary<(int Skill, int Level), SkillLevelConfig> _byLevel = [];
+
+    /// <summary>The first row of this level; none, and no word in the log, for a skill without levels.</summary>
+    public SkillLevelConfig? GetConfigByLevel(int skillId, int level) => _byLevel.GetValueOrDefault((skillId, level));
+
+    protected override void OnAddConfig(SkillLevelConfig config) => _byLevel.TryAdd((config.skill, config.level), config);
+}

@@ -1,0 +1,8 @@
+namespace Kestrune.Skill.SkillSystem;
+
+public enum SkillState
+{
+    Ready,
+    Releasing,
+    Cooling,
+}

@@ -1,0 +1,70 @@
+using System.Text;
+
+namespace Kestrune.Skill.SkillSystem;
+
+/// <summary>The definitions of all skills by id. Only copies leave it: operations and buffs keep notes in theirs.</summary>
+public sealed class SkillLogicConfig
+{
+    /// <summary>The folder of the content that holds the documents.</summary>
+    public const string Label = "SkillLogic";
+
+    private readonly Dictionary<int, SkillConfigData> _definitions = [];
+    private bool _isLoaded;
+
+    public static SkillLogicConfig Ins { get; } = new();
+
+    /// <summary>Gets the slow part of loading done while the player looks at the title.</summary>
+    public static void WarmUp() => Task.Run(static () => SkillConfigMgr.Deserializable<SkillConfigData>("<SkillConfigData />"));
+
+    /// <summary>Loads every document; the tables must be there by then. Calls back whatever happens, for the login waits.</summary>
+    public void InitAsync(Action loadedCallback) => Assets.LoadLabel(Label).Completed += documents =>
+    {
+        if (documents.Succeeded) Load(documents.Result!);
+        else LogUtil.Error($"Not contains assets from [Label : {Label}]！");
+        loadedCallback();
+    };
+
+    /// <summary>Loads at once, for a fight without a login.</summary>
+    public void LoadNow() => Load(Assets.ReadLabel(Label));
+
+    private void Load(IEnumerable<(string Key, byte[] Bytes)> documents)
+    {
+        if (_isLoaded) return;
+        _isLoaded = true;
+        foreach ((string key, byte[] bytes) in documents)
+            if (key.EndsWith(".xml", StringComparison.Ordinal)) Parse(key, Encoding.UTF8.GetString(bytes));
+        LogUtil.Debug($"{_definitions.Count} skill documents loaded");
+    }
+
+    /// <summary>Stores one document. A broken one is logged and costs only its own skill.</summary>
+    public void Parse(string key, string document)
+    {
+        try { Store(SkillConfigMgr.Deserializable<SkillConfigData>(document.TrimStart('\uFEFF'))); }
+        catch (InvalidOperationException e) { LogUtil.Error($"{key}: {e.Message} {e.InnerException?.Message}"); }
+    }
+
+    private void Store(SkillConfigData definition)
+    {
+        if (SkillDetailConfigTable.Ins.Find(definition.Id) is { } row)
+        {
+            definition.Cd = row.CD / (float)PerTenThousand.One;
+            definition.SpellTime = row.During / (float)PerTenThousand.One;
+            definition.Quality = ItemConfigTable.Ins.GetQuality(row.TypeId);
+        }
+        _definitions[definition.Id] = definition;
+    }
+
+    public SkillConfigData? GetConfigItemById(int id)
+    {
+        SkillConfigData? found = _definitions.GetValueOrDefault(id);
+        if (found == null) LogUtil.Debug($"GetSkill : 不存在id为[{id}]的技能，请检查技能配置");
+        return found?.Copy();
+    }
+
+    public ModifierConfigData? GetModifierConfig(int skillId, int modifierId)
+    {
+        ModifierConfigData? found = _definitions.GetValueOrDefault(skillId)?.ModifierConfig.Find(buff => buff.ID == modifierId);
+        if (found == null) LogUtil.Debug($"GetModifier{modifierId} : 不存在id为[{skillId}]的技能，请检查技能配置");
+        return found?.Copy();
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kestrune.Skill.SkillSystem;
+
+/// <summary>Plays a sound, perhaps a little later.</summary>
+public sealed class PlayAudioClipOperation() : BaseOperation(OperationType.PlayAudioClip)
+{
+    public float PlayDelay { get; set; }
+    public int AudioClipId { get; set; }
+
+    public override void HandleEvent(ISkillSender sender) => SkillManager.Ins.AddTimingAction(() => BattleSound.Play(AudioClipId), PlayDelay);
+}

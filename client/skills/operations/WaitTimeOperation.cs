@@ -1,0 +1,10 @@
+namespace Kestrune.Skill.SkillSystem;
+
+/// <summary>Goes on after some seconds.</summary>
+public sealed class WaitTimeOperation() : BaseOperation(OperationType.WaitTime)
+{
+    public float WaitTime { get; set; }
+    public List<BaseOperation> CallBack { get; set; } = [];
+
+    public override void HandleEvent(ISkillSender sender) => SkillManager.Ins.AddTimingAction(() => Run(CallBack, sender), WaitTime);
+}
