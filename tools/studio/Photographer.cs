@@ -1,4 +1,5 @@
 using Kestrune.Engine;
+using SkiaSharp;
 
 namespace Kestrune.Studio;
 
@@ -19,8 +20,21 @@ internal sealed class Photographer : IDisposable
 
     public void Dispose() => _window.Dispose();
 
-    /// <summary>Time stands still until the last picture has been made.</summary>
     public void Save(string file)
+    {
+        Develop();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        _window.SaveScreenshot(file);
+    }
+
+    public SKBitmap Take()
+    {
+        Develop();
+        return _window.Capture();
+    }
+
+    /// <summary>Time stands still until the last picture has been made.</summary>
+    private void Develop()
     {
         for (int quiet = 0; quiet < QuietFrames; quiet = Sprites.Pending + Assets.Pending > 0 ? 0 : quiet + 1)
         {
@@ -31,7 +45,5 @@ internal sealed class Photographer : IDisposable
             }
             _window.Frame(0);
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        _window.SaveScreenshot(file);
     }
 }

@@ -16,6 +16,7 @@ try
         "play" => PlayCommand.Run(new Arguments(args[1..])),
         "lint" => LintCommand.Run(),
         "fight" => FightCommand.Run(args[1..]),
+        "skill" => SkillCommand.Run(new Arguments(args[1..])),
         _ => Usage(),
     };
 }
@@ -39,6 +40,7 @@ static int Usage()
           {PlayCommand.Usage}
           {LintCommand.Usage}
           {FightCommand.Usage}
+          {SkillCommand.Usage}
         """);
     return 2;
 }

@@ -6,6 +6,9 @@ namespace Kestrune.GamePlay;
 /// <param name="follow">Whom it rides on, none for a fixed point.</param>
 public sealed class ParticleEntity(int particleId, Combat? follow, Vector2 offset, float duration, float delay, float timeScale) : ModelEntity
 {
+    /// <summary>Seconds up to which nobody sees at what pace an effect plays.</summary>
+    private const float Brief = 1;
+
     private float timer, delayTimer;
 
     public override void Initialize(Vector2 pos)
@@ -14,6 +17,14 @@ public sealed class ParticleEntity(int particleId, Combat? follow, Vector2 offse
         timer = duration;
         delayTimer = MathF.Max(0, delay);
         if (delayTimer > 0) ShowModel(false);
+    }
+
+    /// <summary>An effect that tells a story keeps pace with the battle, or it would be cut off before its end.</summary>
+    protected override void OnModelChanged()
+    {
+        if (duration <= Brief || GetModelGo() is not { } model) return;
+        Particles.SetPlayback(model, timeScale);
+        foreach (Keyframes keys in model.GetComponentsInChildren<Keyframes>()) keys.Playback = timeScale;
     }
 
     public override void Visualize()

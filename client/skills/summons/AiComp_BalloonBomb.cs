@@ -18,6 +18,7 @@ public sealed class AiComp_BalloonBomb : CastingEscort
 
     public override void Simulate(float timeScale)
     {
+        Hover(Entity, Position);
         if (!IsBorn) return;
         if (_target?.IsAlive() != true) _target = UnitManager.GetCloserEnemy(Entity);
         if (_target == null) Position += new Vector2(Stride(timeScale), 0);

@@ -9,7 +9,7 @@ public sealed class AiComp_Destroyer() : CastingEscort(birthTime: 0.26f, deathTi
 
     public override void Simulate(float timeScale)
     {
-        Position = Creator.GetPosition() + _initPos;
+        Hover(Entity, Creator.GetPosition() + _initPos);
         base.Simulate(timeScale);
     }
 }

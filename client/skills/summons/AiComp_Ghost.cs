@@ -22,7 +22,7 @@ public sealed class AiComp_Ghost : SummonBehaviour
 
     public override void Simulate(float timeScale)
     {
-        Position = Creator.GetPosition() + _initPos;
+        Hover(Entity, Creator.GetPosition() + _initPos);
         if (!Entity.CanAttack) return;
         Attack();
         Entity.CanAttack = false;

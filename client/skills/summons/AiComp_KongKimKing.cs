@@ -5,6 +5,8 @@ namespace Kestrune.Skill.SkillSystem;
 /// <summary>Walks from enemy to enemy near its creator and pounds each once; walks along with him when there is none.</summary>
 public sealed class AiComp_KongKimKing : SummonBehaviour
 {
+    private const string PoundEffect = "Effect/Prefab/skill/FX_Skill_70011_hit";
+    private const int PoundSound = 2703;
     private const float AtTarget = 0.05f, AtHeel = 0.1f, LeftBehind = 5, AtkPoint = 0.25f;
     private static readonly Vector2 _followOffset = new(0.8f, 0.1f);
 
@@ -50,10 +52,15 @@ public sealed class AiComp_KongKimKing : SummonBehaviour
     public override void Attack()
     {
         Entity.CanAttack = false;
-        Entity.PlayAnimationEvent(EntityActionType.Attack, AtkPoint / Entity.AtkSpeed, () =>
-        {
-            if (_target != null) Hit(_target);
-            _target = null;
-        }, Entity.AtkSpeed);
+        Entity.PlayAnimationEvent(EntityActionType.Attack, AtkPoint / Entity.AtkSpeed, Pound, Entity.AtkSpeed);
+    }
+
+    private void Pound()
+    {
+        if (_target is not { } target) return;
+        _target = null;
+        BattleSound.Play(PoundSound);
+        Show(PoundEffect, target.GetPosition());
+        Hit(target);
     }
 }

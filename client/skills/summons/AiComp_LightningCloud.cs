@@ -34,7 +34,7 @@ public sealed class AiComp_LightningCloud : SummonBehaviour
     {
         Entity.CanAttack = false;
         BattleSound.Play(AiComp_ThunderEjector.StrikeSound);
-        ParticleManager.CreateParticleAtPoint(_boss!.GetPosition(), default, AiComp_ThunderEjector.StrikeEffect, 1, 0);
+        Show(AiComp_ThunderEjector.StrikeEffect, _boss!.GetPosition());
         SkillDamage.Deal(Entity, _boss, Entity.GetAttack() * _curAtk / FullPercent);
     }
 }

@@ -5,6 +5,7 @@ namespace Kestrune.Skill.SkillSystem;
 /// <summary>Strikes once where it arrives, and leaves.</summary>
 public sealed class AiComp_OrangutanCommando : Charger
 {
+    private const string StrikeEffect = "Effect/Prefab/skill/FX_Skill_70009_hit";
     private const int CommandoSkill = 70009, StrikeSound = 2025;
     private const float Arrived = 0.2f, AttackTime = 0.3f;
 
@@ -24,6 +25,7 @@ public sealed class AiComp_OrangutanCommando : Charger
         if (Target is not { } target || !target.IsAlive()) return;
 
         _attacked = true;
+        Show(StrikeEffect, target.GetCenterPos());
         BigInteger damage = GameRules.SkillBattleMath(Entity, target, Entity.GetAttack(), out _, out bool isCrit);
         if (NecklaceMgr.Ins.GetEquipSkill() == CommandoSkill) damage = damage.Times(PerTenThousand.One + NecklaceMgr.Ins.GetEquipSkillDamage());
         target.TakeDamage(Entity, damage, isCrit);

@@ -34,13 +34,13 @@ public sealed class AiComp_SmallDrone : SummonBehaviour
         Fly(Entity, _initPos1);
         if (ExEntity == null) return;
         // Clearing the battlefield takes the second drone even where it spares the first.
-        if (UnitManager.GetUnit(ExEntity.unitId) != ExEntity) CallSecond();
+        if (ExEntity.isDestroy) CallSecond();
         Fly(ExEntity, _initPos2);
     }
 
     private void Fly(SummonsEntity drone, Vector2 place)
     {
-        drone.SetPosition(Creator.GetPosition() + place);
+        Hover(drone, Creator.GetPosition() + place);
         if (drone.CanAttack && UnitManager.GetCloserEnemy(drone) != null) CastSkills(drone);
     }
 }

@@ -44,7 +44,7 @@ public sealed class AiComp_ThunderEjector : SummonBehaviour
         var spot = new Vector2(_target!.GetPosition().X, 0);
         (timer, Entity.CanAttack) = (Pause, false);
         BattleSound.Play(StrikeSound);
-        ParticleManager.CreateParticleAtPoint(spot, default, StrikeEffect, 1, 0);
+        Show(StrikeEffect, spot);
         // One bolt, so one roll for all whom it reaches.
         BigInteger damage = GameRules.SkillBattleMath(Entity, _target, Entity.GetAttack(), out _, out bool isCrit);
         foreach (Combat enemy in GetSkillTarget.GetTarget(spot, AtkRadius, TargetEntityType.Enemy)) enemy.TakeDamage(Entity, damage, isCrit);

@@ -5,6 +5,8 @@ namespace Kestrune.Skill.SkillSystem;
 /// <summary>What all behaviours have in common. Unless one says otherwise, it attacks by casting and vanishes at its end.</summary>
 public abstract class SummonBehaviour : ISummonAIComponent
 {
+    private const string Puff = "Effect/Prefab/skill/FX_Skill_summon";
+
     public SummonsEntity Entity { get; set; } = null!;
 
     protected Combat Creator => Entity.Creator!;
@@ -18,7 +20,21 @@ public abstract class SummonBehaviour : ISummonAIComponent
     public virtual void Initialize() { }
     public virtual void Simulate(float timeScale) { }
     public virtual void Attack() => CastSkills(Entity);
-    public virtual void DeActive() => Entity.RepEntity();
+
+    public virtual void DeActive()
+    {
+        if (Entity.GetModelGo() != null) Show(Puff, Entity.GetCenterPos());
+        Entity.RepEntity();
+    }
+
+    protected static void Show(string effect, Vector2 at) => ParticleManager.CreateParticleAtPoint(at, default, effect, 1, 0);
+
+    /// <summary>Puts a flying summon there, and its shadow on the ground on which its creator stands.</summary>
+    protected void Hover(SummonsEntity summon, Vector2 place)
+    {
+        summon.SetPosition(place);
+        summon.LiftOff(place.Y - Creator.GetPosition().Y);
+    }
 
     /// <summary>Casts all that the summon knows, and begins its wait for the next attack.</summary>
     protected static void CastSkills(SummonsEntity summon)

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+using Kestrune.Skill.SkillSystem;
+using SkiaSharp;
+
+namespace Kestrune.Studio;
+
+/// <summary>Plays skills against a wave that never falls: on automatic in a window, or each cast once for a row of pictures.</summary>
+internal static class SkillCommand
+{
+    public const string Usage = "skill ID,ID... [out.png [SECONDS...]] [--boss] [--together] [--stage N]   skills against a wave";
+
+    private const int Width = 720, Height = 1280;
+    private const float Frame = 1 / 60f, WalkingUp = 5, Fading = 9;
+
+    /// <summary>The part of the screen in which the fight is seen.</summary>
+    private static readonly SKRectI Field = new(0, 90, Width, 610);
+
+    /// <summary>When the pictures are taken unless the caller says, as parts of the time that the skill is at work.</summary>
+    private static readonly float[] Moments = [0.15f, 0.35f, 0.6f, 0.85f, 1.05f];
+
+    public static int Run(Arguments arguments)
+    {
+        bool boss = arguments.Flag("--boss"), together = arguments.Flag("--together");
+        var mode = new Sparring(MainStageMgr.firstStageId + Arguments.Number<int>(arguments.Option("--stage") ?? "5") - 1, boss);
+        if (arguments.Words is not [var ids, ..] words) throw new UsageException(Usage);
+        int[] skills = [.. ids.Split(',').Select(Arguments.Number<int>)];
+        if (words.Count == 1) Watch(mode, skills);
+        else Photograph(mode, together ? [skills] : [.. skills.Chunk(1)], [.. words.Skip(2).Select(Arguments.Number<float>)], words[1]);
+        return 0;
+    }
+
+    private static void Watch(Sparring mode, int[] skills)
+    {
+        using var window = new Window("skill", hidden: false, Width, Height);
+        Textures.Use(window);
+        Audio.Device = window;
+        Begin(mode);
+        Wear(skills);
+        EventDispatcher.TriggerEvent(EventID.SKILL_AUTO_STATE, true);
+        window.Run();
+    }
+
+    private static void Photograph(Sparring mode, int[][] rows, float[] seconds, string file)
+    {
+        using var photographer = new Photographer((Width, Height));
+        using var sheet = new SKBitmap(Field.Width * (seconds.Length > 0 ? seconds.Length : Moments.Length), Field.Height * rows.Length);
+        using var canvas = new SKCanvas(sheet);
+        Begin(mode);
+        foreach ((int row, int[] skills) in rows.Index())
+        {
+            mode.EnterGameMode();
+            Play(WalkingUp);
+            float atWork = Wear(skills), now = 0;
+            foreach (int id in skills) EventDispatcher.TriggerEvent(EventID.SKILL_ONCLICK_DEPLOY, id);
+            foreach ((int column, float moment) in (seconds.Length > 0 ? seconds : Moments.Select(part => part * atWork)).Index())
+            {
+                Play(moment - now);
+                now = moment;
+                using SKBitmap picture = photographer.Take();
+                canvas.DrawBitmap(picture, Field, SKRect.Create(column * Field.Width, row * Field.Height, Field.Width, Field.Height));
+            }
+            foreach (int id in skills) EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, id);
+            Play(Fading);
+        }
+        using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, png.Span);
+    }
+
+    private static void Begin(Sparring mode)
+    {
+        Chance.Seed(1);
+        PracticeFight.Start(mode, new AttrSet { Attack = 100, Hp = 1_000_000_000, AtkSpeed = 10000, CritDmgPercent = 15000 }, 40001, 40002);
+        while (GameRules.GameMode == null) Play(Frame);
+    }
+
+    /// <summary>Puts skills on, ready to be cast. Answers with the seconds for which the longest is at work.</summary>
+    private static float Wear(int[] skills)
+    {
+        float longest = 0;
+        foreach (int id in skills)
+        {
+            SkillConfigData skill = SkillLogicConfig.Ins.GetConfigItemById(id) ?? throw new UsageException($"there is no skill {id}");
+            longest = MathF.Max(longest, skill.SpellTime);
+            EventDispatcher.TriggerEvent(EventID.SKILL_EQUIP, id, 1);
+        }
+        GameRules.player!.heroEntity!.skillComp!.OnReset();
+        return longest;
+    }
+
+    private static void Play(float seconds)
+    {
+        for (int frames = (int)MathF.Round(seconds / Frame); frames > 0; frames--) MainLoop.StepUnseen(Frame);
+    }
+
+    /// <summary>The last wave or the boss of a stage, with more health than anybody can take.</summary>
+    private sealed class Sparring(int stageId, bool boss) : GameModeBase
+    {
+        private const int LastWave = 4, BossWave = 5;
+
+        public override void EnterGameMode()
+        {
+            base.EnterGameMode();
+            MainStageConfig row = MainStageConfigTable.Ins.Find(stageId, boss ? BossWave : LastWave)!;
+            HeroEntity hero = GameRules.player!.heroEntity!;
+            GameRules.Scene?.ChangeLevel(row.SceneRsc, SceneEntity.TileWidth, null);
+            GameRules.ActiveAllPartner(true);
+            GameRules.Camera!.NeedFollow = true;
+            hero.attackComp?.StopAttack();
+            hero.ResetHealth();
+            foreach (int slot in SpawnWave(row.EnemyList))
+            {
+                Combat enemy = UnitManager.GetUnit(slot)!;
+                enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(long.MaxValue);
+                enemy.ResetHealth();
+            }
+        }
+
+        public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
+            FlyHPManager.ShowFlyHP(victim, damage, isCrit);
+    }
+}
