@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
 using Kestrune.Skill.SkillSystem;
@@ -62,7 +63,8 @@ internal static class SkillCommand
                 Play(moment - now);
                 now = moment;
                 using SKBitmap picture = photographer.Take();
-                canvas.DrawBitmap(picture, Field, SKRect.Create(column * Field.Width, row * Field.Height, Field.Width, Field.Height));
+                var cell = SKRect.Create(column * Field.Width, row * Field.Height, Field.Width, Field.Height);
+                canvas.DrawBitmap(picture, Field, cell, SKSamplingOptions.Default);
             }
             foreach (int id in skills) EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, id);
             Play(Fading);
