@@ -1,5 +1,3 @@
-using Kestrune.Skill.SkillSystem;
-
 namespace Kestrune.Client;
 
 /// <summary>What the game loads once, before anybody can log in: tables, skills, and the views that are kept.</summary>

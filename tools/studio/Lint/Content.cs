@@ -59,7 +59,8 @@ internal sealed class Content
     public static bool IsKey(string text) => KeyPlaces.Any(place => text.StartsWith(place, StringComparison.Ordinal));
 
     public static bool Exists(string key) =>
-        Assets.FindRaw(key) != null || File.Exists(Templates.PathOf(key)) || Sprites.Library.Find(key) != null;
+        Assets.FindRaw(key) != null || File.Exists(Templates.PathOf(key)) || Cast.Library.Keys.Contains(key)
+        || Sprites.Library.Find(key) != null;
 
     /// <summary>Every field of every row that holds a text.</summary>
     public IEnumerable<(Row Row, string Field, string Text)> Cells() =>
