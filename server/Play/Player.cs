@@ -22,6 +22,8 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
 
     public ConfigTables Tables => rules.Tables;
 
+    public GameClock Clock => rules.Clock;
+
     public bool IsNewDay => Profile.Day < rules.Clock.Today;
 
     /// <summary>A feature's part of this player, to be read and changed at will.</summary>
