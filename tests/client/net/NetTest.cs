@@ -17,7 +17,7 @@ public abstract class NetTest : ClientTest
     {
         for (var patience = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
         {
-            Assert.True(patience.Elapsed.TotalMinutes < 2, $"never happened: {what}");
+            Assert.True(patience.Elapsed.TotalSeconds < 40, $"never happened: {what}");
             MainLoop.StepUnseen(frame);
         }
     }
