@@ -4,7 +4,7 @@ namespace Kestrune.Data;
 
 /// <summary>The companions: how they fight, and what several equal ones become.</summary>
 [MessagePackObject(true)]
-public sealed class CompanionCombineConfig : IConfig
+public sealed class CompanionCombineConfig : ICombineConfig
 {
     [RefersTo<ItemConfig>] public int TypeId;  // companion
     public int CompanpionType;     // bits of its kinds
@@ -20,6 +20,25 @@ public sealed class CompanionCombineConfig : IConfig
     public int Scale;
 
     public int GetKey() => TypeId;
+    public (int NextId, int Cost) GetMerge() => (NextID, Cost);
 }
 
-public sealed class CompanionCombineConfigTable : BaseConfigTable<CompanionCombineConfigTable, CompanionCombineConfig>;
+public sealed class CompanionCombineConfigTable : BaseConfigTable<CompanionCombineConfigTable, CompanionCombineConfig>
+{
+    private readonly Dictionary<int, List<int>> typeToIds = [];
+
+    /// <summary>The companions that have this bit, in the order of the table, or none.</summary>
+    public List<int>? GetIdsByType(int type)
+    {
+        if (typeToIds.Count == 0) Parse();
+        return typeToIds.GetValueOrDefault(type);
+    }
+
+    // Not while loading: the kinds are another table.
+    private void Parse()
+    {
+        foreach (var row in Rows)
+            foreach (int type in Tables.Get<CompanionTypeTable>().GetTypeIds(row.CompanpionType))
+                if (!typeToIds.TryAdd(type, [row.TypeId])) typeToIds[type].Add(row.TypeId);
+    }
+}

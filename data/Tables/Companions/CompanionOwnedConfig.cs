@@ -4,13 +4,15 @@ namespace Kestrune.Data;
 
 /// <summary>Bonus of every companion owned, and the price of its next level.</summary>
 [MessagePackObject(true)]
-public sealed class CompanionOwnedConfig : IConfig
+public sealed class CompanionOwnedConfig : IOwnedConfig
 {
     [RefersTo<GradeConfig>(DropDigits = 3)] public int TypeId;  // grade and three digits of level
     public long atkPercent;  // per 10000
     public int LevelCost;    // companions of the same kind
 
     public int GetKey() => TypeId;
+    public long GetBonus() => atkPercent;
+    public int GetLevelCost() => LevelCost;
 }
 
-public sealed class CompanionOwnedConfigTable : BaseConfigTable<CompanionOwnedConfigTable, CompanionOwnedConfig>;
+public sealed class CompanionOwnedConfigTable : LevelConfigTable<CompanionOwnedConfigTable, CompanionOwnedConfig>;

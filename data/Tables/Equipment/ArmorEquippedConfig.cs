@@ -12,4 +12,4 @@ public sealed class ArmorEquippedConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class ArmorEquippedConfigTable : BaseConfigTable<ArmorEquippedConfigTable, ArmorEquippedConfig>;
+public sealed class ArmorEquippedConfigTable : LevelConfigTable<ArmorEquippedConfigTable, ArmorEquippedConfig>;

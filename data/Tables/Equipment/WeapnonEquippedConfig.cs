@@ -12,4 +12,4 @@ public sealed class WeapnonEquippedConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class WeaponEquippedConfigTable : BaseConfigTable<WeaponEquippedConfigTable, WeapnonEquippedConfig>;
+public sealed class WeaponEquippedConfigTable : LevelConfigTable<WeaponEquippedConfigTable, WeapnonEquippedConfig>;

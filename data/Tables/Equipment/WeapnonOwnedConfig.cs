@@ -4,13 +4,15 @@ namespace Kestrune.Data;
 
 /// <summary>Bonus of every weapon owned, and the price of its next level.</summary>
 [MessagePackObject(true)]
-public sealed class WeapnonOwnedConfig : IConfig
+public sealed class WeapnonOwnedConfig : IOwnedConfig
 {
     [RefersTo<GradeConfig>(DropDigits = 3)] public int TypeId;  // grade and three digits of level
     public long atkPercent;  // per 10000
     public int LevelCost;    // weapons of the same kind
 
     public int GetKey() => TypeId;
+    public long GetBonus() => atkPercent;
+    public int GetLevelCost() => LevelCost;
 }
 
-public sealed class WeaponOwnedConfigTable : BaseConfigTable<WeaponOwnedConfigTable, WeapnonOwnedConfig>;
+public sealed class WeaponOwnedConfigTable : LevelConfigTable<WeaponOwnedConfigTable, WeapnonOwnedConfig>;

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>What merges have made.</summary>
+public sealed class SkillCompoundTipsUIView : PendingView;

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>What has risen.</summary>
+public sealed class SkillLevelUpTipsUIView : PendingView;

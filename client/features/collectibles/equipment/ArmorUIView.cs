@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The armour.</summary>
+public sealed class ArmorUIView : PendingView;

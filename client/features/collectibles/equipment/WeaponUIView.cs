@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The weapons.</summary>
+public sealed class WeaponUIView : PendingView;

@@ -1,0 +1,14 @@
+namespace Kestrune.Data;
+
+/// <summary>Ladders whose keys are a grade or an item, followed by three digits of level.</summary>
+public abstract class LevelConfigTable<TTable, TConfig> : BaseConfigTable<TTable, TConfig>
+    where TTable : LevelConfigTable<TTable, TConfig>, new()
+    where TConfig : class, IConfig
+{
+    public int GetConfigKey(int ladder, int level) => ladder * 1000 + level;
+
+    /// <summary>Level 0 reads as 1. A miss is logged.</summary>
+    public TConfig? GetConfig(int ladder, int level) => GetConfigItemById(GetConfigKey(ladder, Math.Max(level, 1)));
+
+    public bool IsMaxLevel(int ladder, int level) => !ContainKey(GetConfigKey(ladder, level + 1));
+}

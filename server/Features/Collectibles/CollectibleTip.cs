@@ -1,0 +1,11 @@
+namespace Kestrune.Server;
+
+internal enum CollectibleTip
+{
+    NotAtTop = 21001,
+    BestThereIs = 21002,
+    NothingToGrow = 21003,
+    WornElsewhere = 21004,
+    NotWorn = 21005,
+    WornAlready = 21006,
+}
