@@ -1,6 +1,6 @@
 using Kestrune.Network;
 using Kestrune.Protocol;
-using Kestrune.Skill;
+using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Client;
 
@@ -68,7 +68,7 @@ public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Ca
     /// <summary>A skill keeps its slot while it is being cast, and the player is told so.</summary>
     private bool MayLeave(int index)
     {
-        if (HERO?.GetEquipSkillById(GetDress(index))?.STATE != SkillState.Releasing) return true;
+        if (GameRules.player?.heroEntity?.skillComp?.GetEquipSkillById(GetDress(index))?.State != SkillState.Releasing) return true;
         UIRoot.CloseSingleUI<WaitingUIView>(true);
         UIRoot.ShowUI<FlyTipsUIView>("技能施法中,不能卸下");
         return false;
