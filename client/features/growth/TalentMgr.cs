@@ -14,6 +14,8 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     /// <summary>The skills of learned talents.</summary>
     public List<SkillItem> GetEquipSkills() => [];
 
+    public bool HasTalentReddot() => false;
+
     public override void ResetData()
     {
         CommonAttrs.Clear();

@@ -40,7 +40,8 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     public int GetCurrentCount() => _list.Heros.Count;
     public int GetTotalCount() => HeroListConfigTable.Ins.GetConfigItemCount();
 
-    public bool HasTotalReddot() => false;
+    public bool HasHeroReddot() => EquipMgr.Ins.HasWeaponReddot() || EquipMgr.Ins.HasArmorReddot();
+    public bool HasTotalReddot() => HasHeroReddot() || SkillMgr.Ins.HasSkillReddot();
 
     private void AckHeroList(ByteBuf buffer)
     {

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The character menu's supplies page.</summary>
+public sealed class SuppliesUIView : PendingView;
