@@ -25,13 +25,18 @@ public sealed class PlayerAttrsView : UIParts
     /// <summary>Locked rows by the attribute that opens them.</summary>
     public Dictionary<string, AttrItem> lockDic { get; } = [];
 
+    /// <summary>Stretches a panel from the menu up to the strip of ground below the fighters.</summary>
+    public static void FillLowerHalf(RectTransform panel)
+    {
+        (panel.AnchorMin, panel.AnchorMax) = (panel.AnchorMin with { Y = 0 }, panel.AnchorMax with { Y = 0.5f });
+        (panel.OffsetMin, panel.OffsetMax) = (panel.OffsetMin with { Y = MenuHeight }, panel.OffsetMax with { Y = -GroundHeight });
+    }
+
     public void ShowView()
     {
         if (!isInit) InitRows();
         attrsView.SetActive(true);
-        RectTransform panel = attrsView.Rect;
-        (panel.AnchorMin, panel.AnchorMax) = (panel.AnchorMin with { Y = 0 }, panel.AnchorMax with { Y = 0.5f });
-        (panel.OffsetMin, panel.OffsetMax) = (panel.OffsetMin with { Y = MenuHeight }, panel.OffsetMax with { Y = -GroundHeight });
+        FillLowerHalf(attrsView.Rect);
 
         RefreshAll();
         OnFightChange();

@@ -29,6 +29,20 @@ internal sealed class AdvertRules : Feature, IKeeper
         player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(config) });
     }
 
+    /// <summary>Pays with adverts of today's quota that nobody watched, as only the owner of the advert-free card can.</summary>
+    public static bool TrySkip(Player player, int advertId, int times)
+    {
+        var adverts = player.Get<Adverts>();
+        var advert = adverts.Of(advertId);
+        var config = player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!;
+        if (!adverts.Free || times > config.DailyLimit - advert.Watched) return false;
+        advert.Watched += times;
+        advert.Spent += times;
+        player.Report(Goal.AdvertsWatched, times);
+        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(config) });
+        return true;
+    }
+
     long IKeeper.Count(Player player, int itemId) => player.Get<Adverts>().Free ? 1 : 0;
 
     List<ShowItem> IKeeper.Add(Player player, int itemId, int count)

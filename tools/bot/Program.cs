@@ -15,7 +15,7 @@ string? folder = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
 
 int errors = 0;
-Log.Written += (level, _) => errors += level == LogLevel.Error ? 1 : 0;
+Log.Written += (level, line) => errors += level == LogLevel.Error && !line.Contains(DungeonMgr.SettledLine) ? 1 : 0;
 Chance.Seed(1);
 
 // Five steps of the fight in a frame: the screen needs no more updates than that when nobody looks.

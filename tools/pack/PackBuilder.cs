@@ -71,6 +71,7 @@ public sealed class PackBuilder
             {
                 if (!seen.TryAdd(row.Config.GetKey(), row))
                     Report(row, $"is there twice, first in {Path.GetFileName(seen[row.Config.GetKey()].File)}({seen[row.Config.GetKey()].Line})");
+                if (row.Config.FindFault() is { } fault) Report(row, fault);
                 foreach (var field in row.Config.GetType().GetFields())
                 {
                     CheckPresent(row, field);

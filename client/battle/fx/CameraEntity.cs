@@ -7,6 +7,8 @@ public sealed class CameraEntity(Camera camera) : EntityBase
 {
     private const float Ease = 6;
 
+    public const float UsualDepth = -25;
+
     /// <summary>Height in the world from which on the main screen lies over the fight. Bars and numbers of giants stay below.</summary>
     public const float Ceiling = 1.9f;
 
@@ -20,7 +22,7 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     public float MovingOffset, StopOffset;
 
     /// <summary>The depth it eases to.</summary>
-    public float TargetZOffset = -25;
+    public float TargetZOffset = UsualDepth;
 
     public Camera GetCamera() => camera;
 

@@ -71,6 +71,8 @@ public sealed class MainGameMode : GameModeBase
         UnitManager.ClearAllEnemy();
         ResetHero(true);
         Display?.ShowStageView(false);
+        // The boss who was just being announced would hide the next fight for seconds.
+        Display?.ShowBossFade(false, "", "");
     }
 
     public override void Deactive()

@@ -15,6 +15,9 @@ public class AnimateEntity : ModelEntity
     private bool isOverride;
     private float overrideSpeed;
 
+    /// <summary>After its fall it lies there until it is told something else.</summary>
+    protected virtual bool StaysDown => false;
+
     public string GetCurAnimation() => curAnimation;
 
     public void PlayAnimation(string name, float speed)
@@ -90,6 +93,7 @@ public class AnimateEntity : ModelEntity
 
     private void OnAnimationEnded(FigurePlayer player)
     {
+        if (StaysDown && player.Animation == EntityActionType.Death) return;
         speed = 1;
         curAnimation = _walks ? EntityActionType.Walk : EntityActionType.Idle;
         player.Play(curAnimation, loop: true);

@@ -20,6 +20,14 @@ public class EnemyEntity : Combat
         hpBarComp = new HPBarComponent(this);
     }
 
+    /// <summary>Its numbers as a row gives them; speeds are per 10000.</summary>
+    public void SetStrength(BigInteger hp, BigInteger attack, int atkSpeed, int moveSpeed)
+    {
+        (EnemyAttack, EnemyMoveSpeed) = (attack, moveSpeed);
+        attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(hp);
+        attrComp.GetAttributeById(AttrId.AtkSpeed)!.SetIntValue(atkSpeed);
+    }
+
     /// <summary>Once its numbers are given: computes what the hero makes of them, and lets it begin in full health.</summary>
     public void FillHealth()
     {

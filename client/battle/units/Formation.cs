@@ -26,7 +26,7 @@ public static class Formation
     {
         // The tall stand behind the small, and those who shoot behind all.
         List<EnemyEntity> inOrder = [.. wave.OrderBy(enemy => enemy.attackType).ThenBy(enemy => enemy.ModelScale)];
-        SetOffInOrder(inOrder);
+        SetOffInOrder(inOrder.FindAll(enemy => !enemy.IsBoss));
         float distance = 0;
         for (int rank = 0, first = 0; first < inOrder.Count; rank++)
         {

@@ -90,11 +90,9 @@ public static class UnitManager
         enemy.configId = configId;
         enemy.IsBoss = row.EnemyType != 1;
         enemy.SetOriginScale(row.Scale / 100f);
-        enemy.EnemyAttack = BigInteger.Parse(row.Attack, CultureInfo.InvariantCulture);
-        enemy.EnemyMoveSpeed = row.MoveSpeed;
+        enemy.SetStrength(BigInteger.Parse(row.HP, CultureInfo.InvariantCulture), BigInteger.Parse(row.Attack, CultureInfo.InvariantCulture),
+            row.AtkSpeed, row.MoveSpeed);
         enemy.GoldAbtain = BigInteger.Parse(row.GoldAbtain, CultureInfo.InvariantCulture);
-        enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(BigInteger.Parse(row.HP, CultureInfo.InvariantCulture));
-        enemy.attrComp.GetAttributeById(AttrId.AtkSpeed)!.SetIntValue(row.AtkSpeed);
         return enemy;
     }
 

@@ -8,10 +8,10 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public abstract class GameModeBase : EntityBase
 {
-    /// <summary>How far ahead of the hero the enemies of the campaign appear.</summary>
-    protected const float spawnOffset = 4.5f;
-
     private const string DeathPuff = "Effect/Prefab/common/FX_Monster_die01";
+
+    /// <summary>How far ahead of the hero enemies appear.</summary>
+    protected virtual float spawnOffset => 4.5f;
 
     public GameModeTypes GameModeType { get; protected set; }
 
@@ -64,9 +64,9 @@ public abstract class GameModeBase : EntityBase
     }
 
     /// <summary>Lets a wave of the campaign appear, its enemies a little apart from each other. Answers with their slots.</summary>
-    protected static List<int> SpawnWave(List<int> enemies)
+    protected List<int> SpawnWave(List<int> enemies)
     {
-        List<EnemyEntity> wave = enemies.ConvertAll(static id =>
+        List<EnemyEntity> wave = enemies.ConvertAll(id =>
         {
             var apart = new Vector2(Chance.Fight.Range(-1f, 1f), Chance.Fight.Range(-0.5f, 0.5f));
             EnemyEntity enemy = UnitManager.CreateEnemy(id, -1);

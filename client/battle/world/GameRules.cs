@@ -35,7 +35,14 @@ public static class GameRules
     public static GameModeBase? GameMode { get; private set; }
 
     /// <summary>Makers of the modes. A side battle adds its own.</summary>
-    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new() { [GameModeTypes.MainGame] = Campaign };
+    public static Dictionary<GameModeTypes, Func<GameModeBase>> Modes { get; } = new()
+    {
+        [GameModeTypes.MainGame] = Campaign,
+        [GameModeTypes.BossGo] = () => new BossGoGameMode(),
+        [GameModeTypes.MoneyGame] = () => new MoneyGameMode(),
+        [GameModeTypes.Suppliestage] = () => new SuppliestageGameMode(),
+        [GameModeTypes.ZombieStage] = () => new ZombieStageGameMode(),
+    };
 
     private static GameModeBase Campaign() => new MainGameMode();
 

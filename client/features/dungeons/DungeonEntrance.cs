@@ -1,8 +1,93 @@
 namespace Kestrune.Client;
 
-/// <summary>The dungeon panel of the main screen.</summary>
+/// <summary>The dungeon panel of the main screen: the five entrances, or during a fight what it is about and the way out.</summary>
 public sealed class DungeonEntrance : UIParts
 {
-    public void ShowView() => GameObject.SetActive(true);
-    public void HideView() => GameObject.SetActive(false);
+    public RectTransform entranceView = null!;
+    public GameObject entranceRoot = null!, battleRoot = null!;
+    public Text RemainTimeText = null!, battleText = null!, battleName = null!;
+    public DungeonItem[] dungeonItems = [];
+    public DungeonHeads battleHeads = null!;
+    public FlagButton btnEscape = null!;
+
+    private readonly Subscriptions _subscriptions = new();
+    private bool isInit;
+
+    /// <summary>The list has been asked for since the refill's time passed.</summary>
+    private bool sendRefresh;
+
+    private long _shownSeconds = -1;
+
+    public void ShowView()
+    {
+        GameObject.SetActive(true);
+        if (!isInit) InitItems();
+        PlayerAttrsView.FillLowerHalf(entranceView);
+        UpdateItems();
+        UpdateLocks();
+        // Whoever left the tab during a fight must find the way out again.
+        ShowFace(GameRules.GameMode?.GameModeType ?? GameModeTypes.MainGame);
+
+        _subscriptions.End();
+        _subscriptions.Listen(EventID.DUNGEON_LISTUPDATE, UpdateItems);
+        _subscriptions.Listen(EventID.GAMEMODE_CHANGE, ShowFace);
+        _subscriptions.Listen(EventID.MODULE_UNLOCK, (int _) => UpdateLocks());
+        DungeonMgr.Ins.ReqDungeonList();
+        sendRefresh = false;
+    }
+
+    public void HideView()
+    {
+        GameObject.SetActive(false);
+        _subscriptions.End();
+    }
+
+    protected override void OnDestroy() => _subscriptions.End();
+
+    private void InitItems()
+    {
+        isInit = true;
+        foreach ((DungeonItem item, int id) in dungeonItems.Zip(DungeonConfigTable.Ids))
+        {
+            item.DungeonId = id;
+            item.InitItem();
+        }
+        btnEscape.onClick.SetListener((_, _) => GameRules.GameMode?.EscapeBattle());
+    }
+
+    private void UpdateItems()
+    {
+        foreach (DungeonItem item in dungeonItems) item.UpdateDungeonInfo();
+    }
+
+    private void UpdateLocks()
+    {
+        foreach (DungeonItem item in dungeonItems)
+        {
+            string tips = ModuleLockMgr.Ins.GetModuleLock(DungeonConfigTable.ModuleOf(item.DungeonId), out bool unLock, out _);
+            item.SetUnlock(unLock, tips);
+        }
+    }
+
+    private void ShowFace(GameModeTypes mode)
+    {
+        bool isFight = mode is >= GameModeTypes.BossGo and <= GameModeTypes.ZombieStage;
+        entranceRoot.SetActive(!isFight);
+        battleRoot.SetActive(isFight);
+        if (isFight && DungeonConfigTable.Ins.GetConfigItemById(DungeonMgr.Ins.curDungeonId) is { } dungeon)
+        {
+            (battleName.Content, battleText.Content) = (dungeon.DungeonName, dungeon.Desc);
+            battleHeads.Show(dungeon.TypeId);
+        }
+        EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
+    }
+
+    protected override void Update()
+    {
+        long left = DungeonMgr.Ins.RefreshTime - (long)TimeUtil.ServerTime;
+        if (left < 0 && !sendRefresh) DungeonMgr.Ins.ReqDungeonList();
+        sendRefresh = left < 0;
+        left = Math.Max(left, 0);
+        if (left != _shownSeconds) RemainTimeText.Content = $"剩余时间：{MathUtil.TimeToString(_shownSeconds = left)}";
+    }
 }

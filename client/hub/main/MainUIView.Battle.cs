@@ -1,11 +1,9 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 /// <summary>What the main screen shows of the campaign; its mode drives it.</summary>
 public sealed partial class MainUIView
 {
-    private const int CommonRounds = 4, BossWarningSound = 2017, VictorySound = 2051;
+    private const int CommonRounds = 4, BossWarningSound = 2017;
 
     /// <summary>Distance of both portraits from the middle, before and after they came in.</summary>
     private const float PortraitsFrom = 600, PortraitsAt = 185;
@@ -81,18 +79,7 @@ public sealed partial class MainUIView
         else LogUtil.Error($"LoadAsset {key} from addressabe failed");
     };
 
-    /// <summary>The banner springs up over the fight and sinks behind the panel below, in real time.</summary>
-    public void ShowVictory()
-    {
-        SoundMgr.Ins.PlayByAudioId(VictorySound);
-        RectTransform banner = _uib.victroy;
-        Tween.KillAll(banner);
-        banner.GameObject.SetActive(true);
-        banner.LocalPosition = new Vector3(0, -284.5f, 0);
-        banner.LocalScale = new Vector3(0.3f, 0.3f, 1);
-        Tween.Scale(banner, 1, 0.7f).Ease(Ease.OutElastic).Unscaled();
-        Tween.MoveY(banner, -800, 0.5f).Ease(Ease.OutSine).Delay(1).Unscaled().OnComplete(() => banner.GameObject.SetActive(false));
-    }
+    public void ShowVictory() => VictoryBanner.Play(_uib.victroy, from: -284.5f, to: -800);
 
     // ---- Speed-up
 

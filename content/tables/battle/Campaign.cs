@@ -134,6 +134,13 @@ internal static class Campaign
         }
     }
 
+    /// <summary>
+    /// For enemies and rewards of other modes: these numbers of the first stage, grown to stage <paramref name="number"/>.
+    /// Whoever has just cleared a stage deals about 10 of its health a second.
+    /// </summary>
+    public static (string Hp, string Attack, string Gold) As(int number, double hp = 0, double attack = 0, double gold = 0) =>
+        (_hp.At(hp, number - 1), _attack.At(attack, number - 1), _gold.At(gold, number - 1));
+
     private static MainStageEnemyConfig Enemy(int stage, Kind kind, int hp, int attack, int speed, int move, int gold, int scale, params int[] looks) => new()
     {
         TypeId = Key(stage, kind),

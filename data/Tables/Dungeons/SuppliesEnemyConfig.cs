@@ -4,18 +4,6 @@ namespace Kestrune.Data;
 
 /// <summary>Enemies of the supplies dungeon.</summary>
 [MessagePackObject(true)]
-public sealed class SuppliesEnemyConfig : IConfig
-{
-    public int TypeId;
-    public int EnemyType;  // 1 common, else a boss
-    public string HP;
-    public string Attack;
-    public int AtkSpeed;   // attacks a second, times 10000
-    public int MoveSpeed;  // steps of the world a second, times 10000
-    [RefersTo<EnemyConfig>] public List<int> EnemyRescId;  // one of these looks
-    public int Scale;      // percent
-
-    public int GetKey() => TypeId;
-}
+public sealed class SuppliesEnemyConfig : WaveEnemyConfig;
 
 public sealed class SuppliesEnemyConfigTable : BaseConfigTable<SuppliesEnemyConfigTable, SuppliesEnemyConfig>;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessagePack;
 
 namespace Kestrune.Data;
@@ -10,8 +11,13 @@ public sealed class ZombieBossConfig : IConfig
     public int level;
     public string Hp;
     public string atk;
+    public int aspeed;                 // attacks a second, times 10000
+    public List<string>? traitPoint;   // "item_count": what a fight that ends on this level pays
+    public List<string>? otherReward;  // the same
 
     public int GetKey() => TypeId;
+
+    public string? FindFault() => BigInteger.TryParse(Hp, out BigInteger hp) && hp > 0 ? null : "needs an Hp of at least 1";
 }
 
 public sealed class ZombieBossConfigTable : BaseConfigTable<ZombieBossConfigTable, ZombieBossConfig>;

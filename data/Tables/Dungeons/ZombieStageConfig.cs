@@ -16,6 +16,9 @@ public sealed class ZombieStageConfig : IConfig
     public string SceneRsc;  // template of the place
 
     public int GetKey() => TypeId;
+
+    /// <summary>A zombie that stopped growing would let one great blow pass level after level for ages.</summary>
+    public string? FindFault() => hpRatio > 10000 ? null : "needs an hpRatio above 10000";
 }
 
 public sealed class ZombieStageConfigTable : BaseConfigTable<ZombieStageConfigTable, ZombieStageConfig>;

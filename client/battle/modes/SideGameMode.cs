@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>
+/// The steps that all fights beside the campaign have in common: a place behind a fade, a walk until the enemies appear, a
+/// clock, a pause at the end, the way back. Each mode puts them in its own order. All times here run by fixed steps, whatever
+/// the battle speed, and also during a pause.
+/// </summary>
+public abstract class SideGameMode : GameModeBase
+{
+    private const float StartFade = 0.5f, VictoryPause = 1.5f;
+
+    /// <summary>Further than anybody walks in a fight.</summary>
+    public const float Endless = 1000;
+
+    private float fadeTimer, moveDistance;
+    private int _load;
+
+    /// <summary>What the present wait needs besides its time has come: the place, or an answer.</summary>
+    protected bool hasLoad;
+
+    /// <summary>While this is false, the enemies appear as soon as the hero has walked <see cref="spawnDistance"/>.</summary>
+    protected bool hasSpawn;
+
+    /// <summary>Seconds left of the fight.</summary>
+    protected float levelTimer;
+
+    protected virtual float spawnDistance => 5;
+
+    /// <summary>Side modes are only entered while there is one.</summary>
+    protected static HeroEntity Hero => GameRules.player!.heroEntity!;
+
+    /// <summary>The hero has walked far enough.</summary>
+    protected abstract void SpawnEnemy();
+
+    /// <summary>Closes the mode's display.</summary>
+    protected abstract void CloseViews();
+
+    public override void ExitGameMode()
+    {
+        MainStageMgr.Ins.ResumeGame(false);
+        UnitManager.ClearAllEnemy();
+        Deactive();
+    }
+
+    public override void Deactive()
+    {
+        CloseViews();
+        // Nobody would brighten the picture again.
+        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
+    }
+
+    // ---- Waits and the clock
+
+    /// <param name="isReady">False: it also waits until <see cref="hasLoad"/> is set.</param>
+    protected void Wait(float seconds, bool isReady = true) => (fadeTimer, hasLoad) = (seconds, isReady);
+
+    /// <summary>One step of the present wait.</summary>
+    protected bool IsWaitOver() => (fadeTimer -= Time.FixedDeltaTime) <= 0 && hasLoad;
+
+    /// <summary>The hero's battle time comes on top.</summary>
+    protected void SetClock(int seconds) => levelTimer = seconds + Hero.GetIntAttrValue(AttrId.BattleTime, true) / 10000f;
+
+    /// <summary>One step of the clock.</summary>
+    protected bool IsTimeUp() => (levelTimer -= Time.FixedDeltaTime) <= 0;
+
+    // ---- The beginning
+
+    /// <summary>Darkens the picture and begins a wait for the place.</summary>
+    protected void StartBattle(string scene)
+    {
+        Wait(StartFade, isReady: false);
+        UIRoot.ShowUI<BattleLevelFadeUIView>();
+        // An earlier visit's place may answer late.
+        int load = ++_load;
+        GameRules.Scene!.ChangeLevel(scene, SceneEntity.TileWidth, () => hasLoad |= load == _load);
+    }
+
+    /// <param name="battleType">What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls this kind of fight.</param>
+    protected static void Brighten(int battleType)
+    {
+        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
+        EventDispatcher.TriggerEvent(EventID.BATTLE_ENTER_BATTLE, battleType);
+    }
+
+    /// <param name="refresh">In full health.</param>
+    protected static void ResetHero(bool refresh)
+    {
+        Hero.attackComp?.StopAttack();
+        Hero.moveComp?.StopMove();
+        Hero.attrComp.CalculateAllAttribute();
+        GameRules.Camera!.ResetCameraPos();
+        GameRules.Camera.NeedFollow = true;
+        if (!refresh) return;
+        Hero.ResetHealth();
+        Hero.hpBarComp?.ShowHPBar(true);
+        Hero.hpBarComp?.SetCommonHPPercent(Hero.GetHealthPercent(), true);
+    }
+
+    // ---- The fight
+
+    protected void StartMove()
+    {
+        Hero.moveComp?.MoveOffset(Endless);
+        moveDistance = 0;
+    }
+
+    public override void OnUnitMoved(Combat unit, float dx)
+    {
+        if (unit != Hero) return;
+        moveDistance += dx;
+        if (hasSpawn || moveDistance < spawnDistance) return;
+        hasSpawn = true;
+        UnitManager.ClearAllEnemy();
+        SpawnEnemy();
+    }
+
+    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
+        FlyHPManager.ShowFlyHP(victim, damage, isCrit);
+
+    // ---- The end
+
+    /// <summary>The hero walks out of the picture, and a wait begins.</summary>
+    protected void WalkOff(bool isReady = true)
+    {
+        Wait(VictoryPause, isReady);
+        GameRules.Camera!.NeedFollow = false;
+        StartMove();
+    }
+
+    /// <summary>Everybody stands still, and a wait begins.</summary>
+    protected void Freeze(float seconds, bool isReady = true)
+    {
+        Wait(seconds, isReady);
+        MainStageMgr.Ins.PauseGame(false);
+    }
+
+    protected static void TellEscape() => UIRoot.ShowUI<FlyTipsUIView>("敌人已经逃跑");
+
+    /// <summary>The campaign fades in by itself.</summary>
+    protected static void ReturnToCampaign() => GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+}

@@ -1,0 +1,44 @@
+namespace Kestrune.Client;
+
+public sealed class DungeonLoseUIBingding : BaseUIBinding
+{
+    public RectTransform PopupRoot = null!;
+}
+
+/// <summary>After a lost fight: what makes a hero stronger. It leads back to the dungeon's window.</summary>
+public sealed class DungeonLoseUIView : BaseUI<DungeonLoseUIBingding>
+{
+    private const float Shown = 75, Hidden = -1005, Seconds = 0.3f;
+    private const int DefeatSound = 2052;
+
+    private bool isClosing;
+    private int dungeonId;
+
+    protected override string _resKey => "UIAssets/Dungeon/DungeonLoseUiView";
+
+    /// <summary>[(dungeon id)]; the guide shows it without one.</summary>
+    protected override void Open(object[] args)
+    {
+        isClosing = false;
+        dungeonId = args is [int id] ? id : 0;
+        SoundMgr.Ins.PlayByAudioId(DefeatSound);
+        Tween.KillAll(_uib.PopupRoot);
+        _uib.PopupRoot.SetLocalPos_y(Hidden);
+        Tween.MoveY(_uib.PopupRoot, Shown, Seconds).Ease(Ease.OutBack);
+    }
+
+    /// <summary>Both buttons do the same.</summary>
+    protected override void AddEvent() => ListenToFlags((_, _) =>
+    {
+        if (isClosing) return;
+        isClosing = true;
+        Tween.KillAll(_uib.PopupRoot);
+        Tween.MoveY(_uib.PopupRoot, Hidden, Seconds).Ease(Ease.InBack).OnComplete(OnGone);
+    });
+
+    private void OnGone()
+    {
+        Close(true);
+        if (dungeonId != 0) UIRoot.ShowUI<DungeonUIView>(dungeonId, DungeonMgr.Ins.GetSelectLevel(dungeonId));
+    }
+}

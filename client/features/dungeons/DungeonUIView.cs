@@ -1,0 +1,153 @@
+namespace Kestrune.Client;
+
+public sealed class DungeonUIBingding : BaseUIBinding
+{
+    public RectTransform PopupRoot = null!;
+    public DungeonHeads heads = null!;
+    public Text dungeonName = null!, levelGrey = null!, levelLight = null!, rewardCount = null!, recordText = null!, rewardLevel = null!;
+    public IconImage titleIcon = null!, rewardIcon = null!;
+    public GameObject btnLeft = null!, greyRoot = null!, lightRoot = null!, adGo = null!, commonRoot = null!, zombieStageRoot = null!;
+    public Image btnRight = null!;
+    public FlagButton btnEnter = null!, btnSaodan = null!;
+    public RescItemScript rescItem = null!;
+}
+
+/// <summary>One dungeon: the choice of its level, what that pays, and the ways in. It starts the fight when the entry is accepted.</summary>
+public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
+{
+    /// <summary>A member's necklace from the raid is this many levels higher.</summary>
+    private const int MemberNecklaceLevels = 3;
+
+    private static readonly Color _noFurther = new(166, 166, 166);
+
+    private DungeonConfig dungeonConfig = null!;
+    private int curDungeonId, selectLevel;
+
+    protected override string _resKey => "UIAssets/Dungeon/DungeonEnterUiView";
+
+    public override object[] SampleArgs => [DungeonConfigTable.Boss];
+
+    private static DungeonMgr Mgr => DungeonMgr.Ins;
+    private int passLevelCount => Mgr.GetPassLevelCount(curDungeonId);
+    private int maxLevel => DungeonConfigTable.Ins.LevelCount(curDungeonId);
+    private int StageId => curDungeonId + selectLevel;
+    private bool IsZombie => curDungeonId == DungeonConfigTable.Zombie;
+    private bool IsNewest => selectLevel == passLevelCount + 1;
+
+    /// <summary>[dungeon id, (level; 0 for the one shown last, or else the newest)]</summary>
+    protected override void Open(object[] args)
+    {
+        Enter(_uib.PopupRoot);
+        curDungeonId = (int)args[0];
+        dungeonConfig = DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!;
+        _uib.heads.Show(curDungeonId);
+        _uib.dungeonName.Content = dungeonConfig.DungeonName;
+        _uib.titleIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
+        _uib.rewardIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
+        _uib.rescItem.ShowItemCount(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.TicketId), "", isAd: false);
+        _uib.commonRoot.SetActive(!IsZombie);
+        _uib.zombieStageRoot.SetActive(IsZombie);
+
+        int level = args is [_, int asked] ? asked : 0;
+        if (level == 0) level = Mgr.SelectLevelCache.GetValueOrDefault(curDungeonId, Math.Min(passLevelCount + 1, maxLevel));
+        Select(level);
+    }
+
+    protected override void AddEvent()
+    {
+        Listen<int, int>(EventID.DUNGEON_ENTERDUNGEON, OnEntered);
+        // It opens again as soon as a fight is left, before the list has told what that changed.
+        Listen(EventID.DUNGEON_LISTUPDATE, Refresh);
+        ListenToFlags((flag, _) =>
+        {
+            if (IsLeaving) return;
+            switch (flag)
+            {
+                case "Left": Select(selectLevel - 1); break;
+                case "Right" when IsNewest: UIRoot.ShowUI<FlyTipsUIView>("已在最新关卡"); break;
+                case "Right": Select(selectLevel + 1); break;
+                case "Enter": OnClickEnter(); break;
+                case "Sweep": OnClickSweep(); break;
+                case "close": Leave(_uib.PopupRoot); break;
+            }
+        });
+    }
+
+    private void Select(int level)
+    {
+        Mgr.SelectLevelCache[curDungeonId] = selectLevel = level;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        bool hasTickets = Mgr.GetDetail(curDungeonId).RemainKeys != 0;
+        _uib.rescItem.ShowTickets(dungeonConfig);
+        _uib.adGo.SetActive(!hasTickets);
+        _uib.btnEnter.SetGray(hasTickets || Mgr.GetTicketAdsLeft(curDungeonId) > 0, false);
+        _uib.btnSaodan.SetGray(Mgr.HasSweepRecord(curDungeonId), false);
+        if (IsZombie) ShowRecord();
+        else ShowLevel();
+    }
+
+    private void ShowLevel()
+    {
+        _uib.btnLeft.SetActive(selectLevel > 1);
+        _uib.btnRight.GameObject.SetActive(selectLevel < maxLevel);
+        _uib.btnRight.Color = IsNewest ? _noFurther : Color.White;
+        _uib.levelGrey.Content = _uib.levelLight.Content = $"{selectLevel}";
+        _uib.lightRoot.SetActive(IsNewest);
+        _uib.greyRoot.SetActive(!IsNewest);
+        _uib.rewardCount.Content = RewardText();
+    }
+
+    private string RewardText()
+    {
+        if (curDungeonId == DungeonConfigTable.Hero)
+            return $"{HeroRaidConfigTable.Ins.Find(StageId)?.NecklaceLevel + (PlayerMgr.Ins.IsMember ? MemberNecklaceLevels : 0)}级";
+        if (DungeonStage.Find(ConfigTables.Client, curDungeonId, StageId) is not { } stage) return "";
+        return curDungeonId == DungeonConfigTable.Boss ? $"{stage.Reward}" : AttrUtil.ConverBigAttrToDisplay(stage.Reward, 1, 10);
+    }
+
+    private void ShowRecord()
+    {
+        _uib.recordText.Content = $"最高记录：{Mgr.DamageRecordText}";
+        _uib.rewardLevel.Content = $"{Mgr.GetDetail(curDungeonId).BossLevelRecord}";
+        _uib.rewardCount.Content = "按分数比例发放";
+    }
+
+    private void OnClickEnter()
+    {
+        Mgr.isJijieSweep = false;
+        (int dungeonId, int stageId, int adId) = (curDungeonId, StageId, Mgr.GetTicketAdId(curDungeonId));
+        Action enterByAdvert = () => Mgr.ReqEnterDungeon(dungeonId, stageId, adId);
+
+        if (Mgr.GetDetail(dungeonId).RemainKeys >= 1) Mgr.ReqEnterDungeon(dungeonId, stageId, 0);
+        else if (Mgr.GetTicketAdsLeft(dungeonId) < 1) UIRoot.ShowUI<FlyTipsUIView>("副本入场次数不足");
+        else if (AdMgr.Ins.IsRemoveAd) AdMgr.Ins.ShowAd(adId, watched => { if (watched) enterByAdvert(); }, 0);
+        else UIRoot.ShowUI<WatchAdUIView>(enterByAdvert, adId, "收看广告，获得副本入场次数！");
+    }
+
+    private void OnEntered(int dungeonId, int stageId)
+    {
+        // The answer to the second half of a double tap finds its fight running.
+        if (GameRules.GameMode?.LevelId == stageId) return;
+        Mgr.StartFight(dungeonId, stageId);
+        Leave(_uib.PopupRoot);
+    }
+
+    private void OnClickSweep()
+    {
+        if (!Mgr.CanSweep) OfferClub();
+        else if (Mgr.HasSweepRecord(curDungeonId)) UIRoot.ShowUI<DungeonSweepUIView>(curDungeonId, IsZombie ? 0 : StageId);
+        else UIRoot.ShowUI<FlyTipsUIView>(IsZombie ? "当前没有可扫荡的记录，请先进行挑战" : "当前没有可扫荡的关卡，请先进行挑战");
+    }
+
+    private static void OfferClub()
+    {
+        string locked = ModuleLockMgr.Ins.GetModuleLock(ModuleId.Club, out bool isOpen, out _);
+        if (PlayerMgr.Ins.HideCharge) UIRoot.ShowUI<FlyTipsUIView>("扫荡功能暂未开放~");
+        else if (isOpen) UIRoot.ShowUI<ClubVipUIView>();
+        else UIRoot.ShowUI<FlyTipsUIView>(locked);
+    }
+}

@@ -1,0 +1,55 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+public sealed class DungeonWinUIBingding : BaseUIBinding
+{
+    public RectTransform PopupRoot = null!;
+    public RescItemScript itemScript = null!;
+    public FlagButton BtnConfirm = null!;
+}
+
+/// <summary>What a win or a sweep has paid. It leads back to the dungeon's window.</summary>
+public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
+{
+    private const int RewardSound = 2057;
+
+    private bool isClosing;
+    private int dungeonId, level;
+
+    protected override string _resKey => "UIAssets/Dungeon/DungeonWinUiView";
+
+    public override object[] SampleArgs => [new ShowItem { ItemConfigId = ItemId.Diamond, Count = 320 }, DungeonConfigTable.Boss, 1];
+
+    /// <summary>[reward, dungeon id, the level to show next]</summary>
+    protected override void Open(object[] args)
+    {
+        isClosing = false;
+        PopupMotion.Enter(_uib.PopupRoot);
+        SoundMgr.Ins.PlayByAudioId(RewardSound);
+        (var reward, dungeonId, level) = ((ShowItem)args[0], (int)args[1], (int)args[2]);
+        _uib.itemScript.ShowItemCount(ItemConfigTable.Ins.GetItemIcon(reward.ItemConfigId),
+            AttrUtil.ConverBigAttrToDisplay(AttrUtil.GetShowItemCount(reward), 1, 10), isAd: false);
+    }
+
+    protected override void AddEvent() => Listen(_uib.BtnConfirm.onClick, (_, _) =>
+    {
+        if (isClosing) return;
+        isClosing = true;
+        PopupMotion.Leave(_uib.PopupRoot, OnGone);
+    });
+
+    private void OnGone()
+    {
+        Close(true);
+        ConditionTypes? gate = dungeonId switch
+        {
+            DungeonConfigTable.Boss => ConditionTypes.PassBoss,
+            DungeonConfigTable.Money => ConditionTypes.PassMoney,
+            DungeonConfigTable.Supplies => ConditionTypes.PassSuppliestage,
+            _ => null,
+        };
+        if (gate != null) EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)gate);
+        UIRoot.ShowUI<DungeonUIView>(dungeonId, level);
+    }
+}

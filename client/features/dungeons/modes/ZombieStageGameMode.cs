@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Numerics;
+using Kestrune.Protocol;
+
+namespace Kestrune.GamePlay;
+
+/// <summary>
+/// The zombie dungeon: a fight for points against a boss who rises a level stronger whenever his health runs out. It ends
+/// by the clock or with the hero, and is never won.
+/// </summary>
+public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Zombie, battleType: 5)
+{
+    /// <summary>The camera steps back for the second shape.</summary>
+    private const float FarDepth = -29;
+
+    private ZombieStageConfig _row = null!;
+    private ZombieLevel _level = null!;
+    private ZombieEntity? zombie;
+    private BigInteger totalDamage, curHp;
+    private List<ShowItem> rewardItems = [];
+
+    protected override float spawnDistance => 6;
+    protected override float spawnOffset => 4;
+    protected override float LosePause => 2;
+    protected override object[] DisplayArgs => [DungeonBattleUIView.Zombie, stageConfig.Name, 1f, curLevel];
+
+    private int curLevel => _level.Number;
+
+    protected override void ShowTime(string time) => battleUI?.SetZombieStageTime(time);
+
+    public override void EnterGameMode()
+    {
+        _row = ZombieStageConfigTable.Ins.GetConfigItemById(LevelId)!;
+        _level = ZombieLevel.First(ConfigTables.Client, _row)!;
+        (zombie, totalDamage, rewardItems) = (null, 0, []);
+        base.EnterGameMode();
+    }
+
+    public override void ExitGameMode()
+    {
+        GameRules.Camera!.TargetZOffset = CameraEntity.UsualDepth;
+        base.ExitGameMode();
+    }
+
+    protected override void SpawnEnemy()
+    {
+        zombie = new ZombieEntity();
+        UnitManager.CreateEnemyByRescId(_row.EnemyRescId, zombie);
+        zombie.IsBoss = _row.EnemyType != 1;
+        Place(zombie, new Vector2(spawnOffset, 0));
+        zombie.TakeFirstShape();
+        Raise(zombie, _level, _level.Hp);
+    }
+
+    private void Raise(ZombieEntity king, ZombieLevel level, BigInteger health)
+    {
+        (_level, curHp) = (level, health);
+        king.configId = level.Row.TypeId;
+        king.SetStrength(level.Hp, level.Attack, level.Row.aspeed, moveSpeed: 0);
+        king.attrComp.CalculateAllAttribute();
+        king.SetHealth(health);
+    }
+
+    /// <summary>Comes before a unit is tested for its death, so health that is given back here keeps the king alive.</summary>
+    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit)
+    {
+        base.OnUnitTakeDamage(attacker, victim, damage, isCrit);
+        if (victim != zombie) return;
+        GameRules.Camera!.TargetZOffset = FarDepth;
+        totalDamage += damage;
+        (float, int) before = ((float)(curHp * 10000 / _level.Hp) / 10000, curLevel);
+        if (zombie.IsAlive()) curHp -= damage;
+        else Raise(zombie, _level.After(_level.Hp - curHp + damage, ConfigTables.Client, _row, out BigInteger health), health);
+        // The bar takes the same health twice for a new life, and a scratch on a giant changes nothing that it can show.
+        if ((zombie.GetHealthPercent(), curLevel) != before) battleUI?.SetZombieStageHPAndReward(zombie.GetHealthPercent(), curLevel);
+    }
+
+    /// <summary>Reported at once, so that the rewards are there when the pause is over.</summary>
+    protected override void OnBattleLose(bool timeout)
+    {
+        if (curPhase != DungeonPhase.Battle) return;
+        base.OnBattleLose(timeout: false);
+        DungeonMgr.Ins.ReqEndDungeon(DungeonId, LevelId, zombie == null ? [] : [zombie.configId], false,
+            totalDamage.ToString(CultureInfo.InvariantCulture), curLevel);
+    }
+
+    /// <summary>The server's answer. One that is late fills the window that is already open.</summary>
+    public void EnterReward(List<ShowItem> items)
+    {
+        rewardItems = items;
+        if (curPhase == DungeonPhase.Reward) ShowResult();
+    }
+
+    protected override void InnerEndBattle(bool isLose)
+    {
+        curPhase = DungeonPhase.Reward;
+        ShowResult();
+    }
+
+    private void ShowResult() => UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.ConverBigAttrToDisplay(totalDamage, 1, 10), rewardItems);
+
+    /// <summary>A fight that is given up has no score.</summary>
+    public override void EscapeBattle() => ReturnToWindow();
+}

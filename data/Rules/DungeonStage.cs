@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Kestrune.Data;
+
+/// <summary>A level of the boss, gold, supplies or zombie dungeon, read from that dungeon's own table and found sound.</summary>
+/// <param name="Time">Seconds.</param>
+/// <param name="Reward">How much of the dungeon's item a win pays. The zombie pays by its level instead.</param>
+/// <param name="Waves">The id of every enemy, in the order in which they are placed.</param>
+public sealed record DungeonStage(string Name, int Time, string Scene, BigInteger Reward, List<List<int>> Waves)
+{
+    /// <summary>None where a row is missing or cannot be read: nobody could fight it to its end.</summary>
+    public static DungeonStage? Find(ConfigTables tables, int dungeonId, int stageId) => dungeonId switch
+    {
+        DungeonConfigTable.Boss when tables.Get<BossStageConfigTable>().Find(stageId) is { } row =>
+            Of(row.StageName, row.Time, row.SceneRsc, $"{row.DiamondRewardsValue}",
+                ReadWaves(row.EnemyList, id => IsSound(tables, tables.Get<BossEnemyConfigTable>().Find(id)))),
+        DungeonConfigTable.Supplies when tables.Get<SuppliestageConfigTable>().Find(stageId) is { } row =>
+            Of(row.StageName, row.Time, row.SceneRsc, row.CanRewardsValue,
+                ReadWaves(row.EnemyList, id => IsSound(tables, tables.Get<SuppliesEnemyConfigTable>().Find(id)))),
+        DungeonConfigTable.Money when tables.Get<GoldStageConfigTable>().Find(stageId) is { } row =>
+            Of(row.StageName, row.Time, row.SceneRsc, row.CoinRewardsValue, ReadTruck(tables, row.EnemyList)),
+        DungeonConfigTable.Zombie when tables.Get<ZombieStageConfigTable>().Find(stageId) is { } row
+            && ZombieLevel.First(tables, row) != null && HasLook(tables, row.EnemyRescId) =>
+            new DungeonStage(row.name, row.Time, row.SceneRsc ?? "", 0, []),
+        _ => null,
+    };
+
+    private static DungeonStage? Of(string name, int time, string? scene, string? reward, List<List<int>>? waves) =>
+        waves != null && BigInteger.TryParse(reward, out BigInteger amount) ? new DungeonStage(name, time, scene ?? "", amount, waves) : null;
+
+    /// <param name="text">"enemy_count,...", waves joined by "|".</param>
+    private static List<List<int>>? ReadWaves(string? text, Func<int, bool> isSound)
+    {
+        List<List<int>> waves = [];
+        foreach (string wave in (text ?? "").Split('|'))
+        {
+            waves.Add([]);
+            foreach (string group in wave.Split(','))
+            {
+                if (group.Split('_') is not [var enemy, var many] || !int.TryParse(enemy, out int id) || !isSound(id)) return null;
+                if (!int.TryParse(many, out int count) || count < 1) return null;
+                waves[^1].AddRange(Enumerable.Repeat(id, count));
+            }
+        }
+        return waves;
+    }
+
+    private static List<List<int>>? ReadTruck(ConfigTables tables, string? text) =>
+        int.TryParse(text, out int id) && tables.Get<GoldEnemyConfigTable>().Find(id) is { } truck
+        && IsPositive(truck.HP) && HasLook(tables, truck.EnemyRescId) ? [[id]] : null;
+
+    private static bool IsSound(ConfigTables tables, WaveEnemyConfig? enemy) =>
+        enemy is { EnemyRescId.Count: > 0 } && IsPositive(enemy.HP) && BigInteger.TryParse(enemy.Attack, out _)
+        && enemy.EnemyRescId.All(look => HasLook(tables, look));
+
+    private static bool HasLook(ConfigTables tables, int look) => tables.Get<EnemyConfigTable>().ContainKey(look);
+
+    private static bool IsPositive(string? number) => BigInteger.TryParse(number, out BigInteger value) && value > 0;
+}

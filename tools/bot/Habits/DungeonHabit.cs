@@ -1,0 +1,62 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Bot;
+
+/// <summary>Spends the day's tickets, each on the newest level; after a defeat on the one before, until the hero is clearly stronger.</summary>
+internal sealed class DungeonHabit : Habit
+{
+    private static readonly int[] Dungeons =
+        [DungeonConfigTable.Boss, DungeonConfigTable.Money, DungeonConfigTable.Supplies, DungeonConfigTable.Zombie];
+
+    /// <summary>Twice the power with which each level was tried last.</summary>
+    private readonly Dictionary<int, System.Numerics.BigInteger> _retryAt = [];
+
+    private int _runs;
+
+    public override int? Module => ModuleId.DungeonTab;
+    public override double Rest => 10;
+
+    private static DungeonMgr Mgr => DungeonMgr.Ins;
+
+    public override bool Act(CampaignBot bot)
+    {
+        if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
+        foreach (int dungeon in Dungeons)
+        {
+            if (!ModuleLockMgr.Ins.IsOpen(DungeonConfigTable.ModuleOf(dungeon)) || Mgr.GetDetail(dungeon).RemainKeys < 1) continue;
+            if (ChooseLevel(dungeon) is not (> 0 and int level)) continue;
+            Fight(bot, dungeon, level);
+            return true;
+        }
+        return false;
+    }
+
+    private int ChooseLevel(int dungeon)
+    {
+        if (dungeon == DungeonConfigTable.Zombie) return 1;
+        int newest = Math.Min(Mgr.GetPassLevelCount(dungeon) + 1, DungeonConfigTable.Ins.LevelCount(dungeon));
+        return Diary.Power >= _retryAt.GetValueOrDefault(dungeon + newest) ? newest : Mgr.GetPassLevelCount(dungeon);
+    }
+
+    private void Fight(CampaignBot bot, int dungeon, int level)
+    {
+        _runs++;
+        _retryAt[dungeon + level] = Diary.Power * 2;
+        Mgr.ReqEnterDungeon(dungeon, dungeon + level, 0);
+        bot.Game.AwaitAnswers();
+        Mgr.StartFight(dungeon, dungeon + level);
+        while (GameRules.GameMode is DungeonGameMode { curPhase: not DungeonPhase.Reward }) bot.Game.Play(0.2f);
+        bot.Game.Play(1);
+
+        if (dungeon == DungeonConfigTable.Zombie) GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+        UIRoot.CloseSingleUI<DungeonWinUIView>(true);
+        UIRoot.CloseSingleUI<DungeonLoseUIView>(true);
+        UIRoot.CloseSingleUI<ZombieRewardUIView>(true);
+    }
+
+    public override string? Report() => _runs == 0 ? null
+        : $"{_runs} runs; levels {string.Join(", ", Dungeons[..^1].Select(Mgr.GetPassLevelCount))}, "
+          + $"zombie {Mgr.GetDetail(DungeonConfigTable.Zombie).BossLevelRecord}";
+}
