@@ -42,6 +42,8 @@ public sealed class PackBuilderTests : IDisposable
     [InlineData("ItemConfig", "TypeId | Name | Grade\n1 | a | x", "(2): error PACK001: Grade: \"x\" is no whole number")]
     [InlineData("ItemConfig", "TypeId | Name\n1 | a | b", "(2): error PACK001: 3 cells under a header of 2")]
     [InlineData("ItemConfig", "TypeId | Name | Icon\n1 | a | b\n1 | c | d", "(3): error PACK001: ItemConfig 1 is there twice")]
+    [InlineData("ZombieStageConfig", "TypeId | name | SceneRsc | hpRatio\n1 | a | b | 10000", "(2): error PACK001: ZombieStageConfig 1 needs an hpRatio")]
+    [InlineData("ZombieBossConfig", "TypeId | Hp | atk\n1001 | 0 | 1", "(2): error PACK001: ZombieBossConfig 1001 needs an Hp")]
     [InlineData("ItemConfig", "TypeId | Name\n1 | a", "(2): error PACK001: ItemConfig 1 has no Icon")]
     [InlineData("ArmorCombineConfig", "TypeId | NextID\n7 | 8", "(2): error PACK001: ArmorCombineConfig 7 NextID: there is no ItemConfig 8")]
     [InlineData("ArmorEquippedConfig", "TypeId\n7001\n8001", "(3): error PACK001: ArmorEquippedConfig 8001 TypeId: there is no ItemConfig 8")]

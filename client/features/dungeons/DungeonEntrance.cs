@@ -25,7 +25,6 @@ public sealed class DungeonEntrance : UIParts
         PlayerAttrsView.FillLowerHalf(entranceView);
         UpdateItems();
         UpdateLocks();
-        // Whoever left the tab during a fight must find the way out again.
         ShowFace(GameRules.GameMode?.GameModeType ?? GameModeTypes.MainGame);
 
         _subscriptions.End();

@@ -3,6 +3,7 @@ namespace Kestrune.Client;
 public sealed class DungeonLoseUIBingding : BaseUIBinding
 {
     public RectTransform PopupRoot = null!;
+    public FlagButton GotoStrong = null!, BtnClose = null!;
 }
 
 /// <summary>After a lost fight: what makes a hero stronger. It leads back to the dungeon's window.</summary>
@@ -16,6 +17,8 @@ public sealed class DungeonLoseUIView : BaseUI<DungeonLoseUIBingding>
 
     protected override string _resKey => "UIAssets/Dungeon/DungeonLoseUiView";
 
+    public override object[] SampleArgs => [DungeonConfigTable.Boss];
+
     /// <summary>[(dungeon id)]; the guide shows it without one.</summary>
     protected override void Open(object[] args)
     {
@@ -27,14 +30,19 @@ public sealed class DungeonLoseUIView : BaseUI<DungeonLoseUIBingding>
         Tween.MoveY(_uib.PopupRoot, Shown, Seconds).Ease(Ease.OutBack);
     }
 
-    /// <summary>Both buttons do the same.</summary>
-    protected override void AddEvent() => ListenToFlags((_, _) =>
+    protected override void AddEvent()
+    {
+        Listen(_uib.GotoStrong.onClick, SlideOut);
+        Listen(_uib.BtnClose.onClick, SlideOut);
+    }
+
+    private void SlideOut(string flag, GameObject button)
     {
         if (isClosing) return;
         isClosing = true;
         Tween.KillAll(_uib.PopupRoot);
         Tween.MoveY(_uib.PopupRoot, Hidden, Seconds).Ease(Ease.InBack).OnComplete(OnGone);
-    });
+    }
 
     private void OnGone()
     {

@@ -20,7 +20,10 @@ internal static class DungeonLevels
     // ---- The castle: guards, two captains, and its master.
 
     private static readonly (int Guard, int Captain, int Master)[] _courts =
-        [(1204, 2204, 1901), (1305, 2305, 1902), (1309, 2309, 1905), (1315, 2315, 1904), (1316, 2316, 1906)];
+    [
+        (1301, 2301, 1902), (1204, 2204, 1901), (1305, 2305, 1908), (1309, 2309, 1911), (1315, 2315, 1910),
+        (1306, 2306, 1907), (1310, 2310, 1905), (1205, 2205, 1912), (1316, 2316, 1906),
+    ];
 
     [Ladder]
     public static IEnumerable<BossStageConfig> CastleStages() => All.Select(level => new BossStageConfig

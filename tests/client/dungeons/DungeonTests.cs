@@ -1,0 +1,239 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client;
+
+/// <summary>The four dungeons as a player meets them, from the tab to the way back.</summary>
+public class DungeonTests : GameTest
+{
+    private const int Boss = DungeonConfigTable.Boss, Gold = DungeonConfigTable.Money;
+    private const int Supplies = DungeonConfigTable.Supplies, Zombie = DungeonConfigTable.Zombie;
+
+    private static HeroEntity Hero => GameRules.player!.heroEntity!;
+    private static DungeonGameMode Mode => (DungeonGameMode)GameRules.GameMode!;
+    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
+    private static bool IsInCampaign => GameRules.GameMode is MainGameMode;
+
+    /// <summary>A new player, far too weak to win or to die before the test says so.</summary>
+    private void OpenWindow(int dungeon)
+    {
+        EnterGame();
+        OpenModule(ModuleId.DungeonTab, DungeonConfigTable.ModuleOf(dungeon));
+        Tap("副本");
+        Tap($"dungeonItems[{DungeonConfigTable.IndexOf(dungeon)}]/btnEnterGreen");
+    }
+
+    private static void Fight()
+    {
+        Tap("btnEnter");
+        AwaitEnemies();
+    }
+
+    private static void AwaitEnemies() => Until("enemies appear", () => !IsInCampaign && Enemies.Count > 0);
+
+    private static void Kill(Combat unit) => unit.TakeDamage(unit == Hero ? Enemies[0] : Hero, unit.GetHealth(), false);
+
+    private static void KillAll()
+    {
+        while (Mode.curPhase == DungeonPhase.Battle)
+        {
+            AwaitEnemies();
+            Enemies.ForEach(Kill);
+        }
+    }
+
+    [Theory]
+    [InlineData(Boss, "320")]
+    [InlineData(Gold, null)]
+    [InlineData(Supplies, "30")]
+    public void A_win_pays_what_the_window_promised_and_opens_the_next_level_for_good(int dungeon, string? reward)
+    {
+        ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(dungeon);
+        reward ??= TextOf("rewardCount");
+        Assert.Equal(("1", reward, false), (TextOf("levelLight"), TextOf("rewardCount"), Sees("btnLeft")));
+        Fight();
+        KillAll();
+        if (dungeon == Gold) Assert.Equal(reward, TextOf("gold_Count"));
+        Until("the prize shows", IsOpen<DungeonWinUIView>);
+        Assert.Equal(reward, TextOf("itemScript/countText"));
+        Tap("BtnConfirm");
+        Until("the window is back", IsOpen<DungeonUIView>);
+        Assert.Equal(("2", "1/2"), (TextOf("levelLight"), TextOf("DungeonUIView/countText")));
+
+        Restart();
+        Open<DungeonUIView>(dungeon);
+        Tap("btnRight");
+        Assert.Equal(("2", "已在最新关卡"), (TextOf("levelLight"), Sight.Tip));
+    }
+
+    public static TheoryData<int, string> WaysOut => new(
+        from dungeon in new[] { Boss, Gold, Zombie } from way in new[] { "death", "time", "escape", "escape in the pause" } select (dungeon, way));
+
+    [Theory]
+    [MemberData(nameof(WaysOut))]
+    public void Every_way_out_leads_back_to_the_campaign_as_it_was(int dungeon, string way)
+    {
+        bool escapes = way.StartsWith("escape");
+        if (dungeon != Zombie || way != "escape") ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(dungeon);
+        GameRules.EquipPartner(0, 40001);
+        string before = State();
+        Fight();
+        Enemies[0].TakeDamage(Hero, 1, false);
+        if (way is "death" or "escape in the pause") Kill(Hero);
+        if (escapes) Tap("btnEscape");
+        Until("it is over", () =>
+        {
+            if (Hero.IsAlive()) Hero.ResetHealth();
+            return IsInCampaign || Mode.curPhase == DungeonPhase.Reward;
+        }, 70);
+        if (!escapes) Tap(dungeon == Zombie ? "BtnConfirm" : "GotoStrong");
+
+        Until("the campaign goes on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing } && Hero.IsMoving);
+        Assert.Equal(before, State());
+        Assert.True(IsOpen<DungeonUIView>() && !IsOpen<DungeonBattleUIView>() && !IsOpen<DungeonWinUIView>());
+        Assert.Equal((0, 1), (DungeonMgr.Ins.GetPassLevelCount(dungeon), DungeonMgr.Ins.GetDetail(dungeon).RemainKeys));
+
+        static string State() => string.Join(' ', Hero.IsAlive(), Hero.aiComp, Hero.GetMoveSpeed(), Hero.attackComp!.CanMoveAttack,
+            GameRules.Partners[0].aiComp, GameRules.Partners[0].attackComp!.CanMoveAttack, MainStageMgr.Ins.BattleSpeed,
+            GameRules.Camera!.MovingOffset, GameRules.Camera.TargetZOffset);
+    }
+
+    [Fact]
+    public void A_logout_in_the_middle_of_a_chase_leaves_nothing_behind()
+    {
+        OpenWindow(Gold);
+        Fight();
+        EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
+        StageManager.Ins.EnterStage<LoginStage>();
+        Play(1);
+        Assert.False(IsOpen<DungeonBattleUIView>() || IsOpen<BattleLevelFadeUIView>());
+        Assert.Equal([Zombie], DungeonMgr.Ins.SelectLevelCache.Keys);
+    }
+
+    [Fact]
+    public void A_win_whose_report_was_lost_with_the_link_is_told_again()
+    {
+        ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(Gold);
+        Fight();
+        KillAll();
+        var send = NetUtil.Sender;
+        NetUtil.Sender = _ => { };
+        Until("the campaign is back", () => IsInCampaign);
+        NetUtil.Sender = send;
+        EventDispatcher.TriggerEvent(EventID.TCP_DISCONNECT, 0, NetProxy.NetState.Net_Disconnected_Negative);
+        Until("the prize shows", IsOpen<DungeonWinUIView>);
+    }
+
+    [Theory]
+    [InlineData(true, "2/3")]
+    [InlineData(false, "1/3")]
+    public void A_wave_is_won_only_when_the_shot_at_the_hero_has_spared_him(bool survives, string wave)
+    {
+        OpenWindow(Boss);
+        Fight();
+        var shot = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon", Hero.GetPosition() + new Vector2(3, 0));
+        var sender = new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos());
+        shot.InitProjectile(sender, hit => Hero.TakeDamage(hit.Owner, survives ? 1 : Hero.GetHealth(), false), 0, 0);
+        shot.FireProjectile(3.5f, 0, 0);
+        Hero.ForeDead = true;
+        Enemies.ForEach(Kill);
+        Play(0.1f);
+        Assert.Equal("1/3", TextOf("bossGo_Round"));
+        Play(1.5f);
+        Assert.Equal((wave, survives ? DungeonPhase.Battle : DungeonPhase.Lose), (TextOf("bossGo_Round"), Mode.curPhase));
+    }
+
+    [Fact]
+    public void The_zombie_rises_in_a_second_shape_and_a_late_answer_still_fills_his_result()
+    {
+        ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(Zombie);
+        Fight();
+        var king = (ZombieEntity)Enemies[0];
+        Assert.Equal(AttackTypes.Melee_Attack, king.attackType);
+        Kill(king);
+        Assert.Equal(("2", 1f), (TextOf("zombieStage_RewardLevel"), king.GetHealthPercent()));
+        Play(1.3f);
+        Assert.Equal(EntityActionType.Death, king.GetModelGo()!.GetComponentInChildren<FigureRenderer>()!.Player!.Animation);
+        Play(2);
+        Assert.True(king is { IsTransforming: true, attackType: AttackTypes.Ranged_Attack, attackComp.isAttacking: false });
+        Until("he shoots", () => ProjectileManager.GetAllProjectileCount(UnitTypes.Enemy) > 0, 1.5f);
+
+        var send = NetUtil.Sender;
+        List<ByteBuf> held = [];
+        NetUtil.Sender = held.Add;
+        Kill(Hero);
+        Until("the result shows", IsOpen<ZombieRewardUIView>);
+        CommonRewardList rewards = Part<CommonRewardList>(UIRoot.GetSingleUI<ZombieRewardUIView>()!, "rewardList");
+        Assert.Empty(rewards.Cells);
+        NetUtil.Sender = send;
+        held.ForEach(request => send!(request));
+        Until("the rewards come", () => rewards.Cells.Count == 3);
+        Tap("BtnConfirm");
+        Assert.Equal("2", TextOf("rewardLevel"));
+    }
+
+    [Fact]
+    public void Without_tickets_an_advert_lets_in_until_those_are_used_up_too()
+    {
+        ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(Boss);
+        OnServer(player =>
+        {
+            player.Pay(ItemId.BossTicket, 2);
+            player.Get<Kestrune.Server.Adverts>().ById[15] = new() { Watched = 1, Spent = 1 };
+            player.Resend(Game.StageDungeonList, Game.AdModuleInfo);
+        });
+        Tap("btnEnter");
+        Tap("WatchAd");
+        Play(8.5f);
+        Tap("DesktopAdUIView/Close");
+        AwaitEnemies();
+        Tap("btnEscape");
+        Tap("btnEnter");
+        Assert.Equal(("0/2", "副本入场次数不足"), (TextOf("DungeonUIView/countText"), Sight.Tip));
+
+        Tap("btnClose");
+        PassDays(1);
+        Until("the tickets are back", () => Sees("dungeonItems[0]/btnEnterGreen"));
+    }
+
+    [Fact]
+    public void A_member_sweeps_as_often_as_he_chooses()
+    {
+        OpenWindow(Boss);
+        OnServer(player =>
+        {
+            player.Profile.IsMember = true;
+            player.Get<Kestrune.Server.Dungeons>().Of(Boss).PassedStage = Boss + 1;
+            player.Give(ItemId.BossTicket, 1);
+            player.Resend(Game.StageDungeonList);
+        });
+        Tap("btnSaodan");
+        Assert.Equal("3/3", TextOf("countRoot/countText"));
+        Tap("btnMin");
+        Tap("More");
+        Tap("btnSweep");
+        Assert.Equal("640", TextOf("itemScript/countText"));
+        Assert.Equal(1, DungeonMgr.Ins.GetDetail(Boss).RemainKeys);
+    }
+
+    [Fact]
+    public void A_level_without_rows_is_given_up_and_the_campaign_goes_on()
+    {
+        ExpectError("310099");
+        EnterGame();
+        DungeonMgr.Ins.StartFight(Boss, Boss + 99);
+        Play(1);
+        Assert.True(IsInCampaign);
+    }
+}
