@@ -3,6 +3,7 @@ namespace Kestrune.Client;
 public sealed class GlobalItemTipUIBingding : BaseUIBinding
 {
     public Global_ItemTipScript GlobalItemTipScript = null!;
+    public Global_ItemInfoScript GlobalEquipInfoScript = null!;
     public Global_HeroInfoScript GlobalHeroInfoScript = null!;
 }
 
@@ -23,6 +24,7 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
     private void Hide()
     {
         _uib.GlobalItemTipScript.GameObject.SetActive(false);
+        _uib.GlobalEquipInfoScript.GameObject.SetActive(false);
         _uib.GlobalHeroInfoScript.GameObject.SetActive(false);
     }
 
@@ -37,6 +39,7 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
         if (!ItemConfigTable.Ins.ContainKey(itemId)) return;
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(itemId)!;
         if (item.ItemCategory == ItemConfigTable.Category_Hero) _uib.GlobalHeroInfoScript.ShowHero(item);
+        else if (Global_ItemInfoScript.Explains(item)) _uib.GlobalEquipInfoScript.Show(item);
         else _uib.GlobalItemTipScript.ShowTips((RectTransform)node, item);
     }
 }

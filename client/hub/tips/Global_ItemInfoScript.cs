@@ -1,0 +1,137 @@
+using System.Globalization;
+
+namespace Kestrune.Client;
+
+/// <summary>Explains a weapon, armour, companion or skill at the level at which the player has it. It only reads.</summary>
+public sealed class Global_ItemInfoScript : UIParts
+{
+    private const int One = 10000;
+
+    private const string Gain = "<color='#B5EC10'>+", End = "</color>";
+    private const string Up = "<color='#B5EC10'><size=28>▲</size>", Down = "<color='#FF0000'><size=28>▼</size>";
+
+    private bool active;
+
+    public RectTransform window = null!;
+    public FlagButton[] flagButtons = [];
+    public IconImage itemKuang = null!, itemIcon = null!, itemType = null!;
+    public Text itemName = null!, itemGrade = null!, itemLevel = null!, levelProgressTxt = null!;
+    public SliderImage levelProgressSlider = null!;
+    public GameObject lockObj = null!;
+
+    public GameObject equipContentObj = null!;
+    public Text equipDressEffectTxt = null!, equipingEffectTxt = null!, equipOwnEffectTxt = null!;
+
+    public GameObject partnerContentObj = null!, partnerTypeObj = null!;
+    public Text partnerAtkTxt = null!, partnerAtkSpeedTxt = null!, partnerOwnEffectTxt = null!;
+    public GameObject[] partnerTypes = [];
+
+    public GameObject skillContentObj = null!;
+    public Text skillDescTxt = null!, skillCdTxt = null!, skillOwnEffectTxt = null!;
+
+    public static bool Explains(ItemConfig item) => item.ItemCategory is ItemConfigTable.Category_Weapon
+        or ItemConfigTable.Category_Armor or ItemConfigTable.Category_Companion or ItemConfigTable.Category_Skill;
+
+    protected override void Awake()
+    {
+        base.Awake();
+        foreach (FlagButton button in flagButtons) button.onClick.AddListener((_, _) => CloseWindow());
+    }
+
+    public void Show(ItemConfig config)
+    {
+        foreach (GameObject section in new[] { equipContentObj, partnerContentObj, partnerTypeObj, skillContentObj }) section.SetActive(false);
+        bool isFilled = config.ItemCategory switch
+        {
+            ItemConfigTable.Category_Companion => ShowPartner(config.TypeId),
+            ItemConfigTable.Category_Skill => ShowSkill(config.TypeId),
+            ItemConfigTable.Category_Weapon => ShowEquipment(config.TypeId, EquipMgr.Ins.DressWeapon),
+            _ => ShowEquipment(config.TypeId, EquipMgr.Ins.DressArmor),
+        };
+        if (!isFilled) return;
+
+        itemKuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(config.Grade));
+        itemIcon.SetIconKey(config.Icon);
+        itemType.SetIconKey(CategoryConfigTable.Ins.GetCategoryIcon(config.ItemCategory));
+        itemName.Content = config.Name;
+        itemGrade.Content = GradeConfigTable.Ins.GetName(config.Grade);
+        OpenWindow();
+    }
+
+    // ---- Sections. Each answers whether the tables know the item.
+
+    private bool ShowEquipment(int id, int wornId)
+    {
+        EquipMgr equipment = EquipMgr.Ins;
+        CollectibleKind kind = equipment.KindOf(id);
+        int level = ShowLevel(equipment.GetHolding(id), kind, equipOwnEffectTxt);
+        int bonus = kind.WornBonus(id, level), change = wornId == 0 ? 0 : bonus - equipment.GetDressedBonus(wornId);
+        equipDressEffectTxt.Content = Effect(kind.Attribute, bonus);
+        equipingEffectTxt.Content = change == 0 ? "" : (change > 0 ? Up : Down) + Value(kind.Attribute, change) + End;
+        equipingEffectTxt.GameObject.SetActive(change != 0);
+        equipContentObj.SetActive(true);
+        return true;
+    }
+
+    private bool ShowPartner(int id)
+    {
+        if (CompanionCombineConfigTable.Ins.GetConfigItemById(id) is not { } partner) return false;
+        CompanionMgr companions = CompanionMgr.Ins;
+        ShowLevel(companions.GetHolding(id), companions.KindOf(id), partnerOwnEffectTxt);
+        partnerAtkTxt.Content = companions.GetCompanionAtkForDisplay(id);
+        partnerAtkSpeedTxt.Content = Value(AttrId.AtkSpeed, companions.GetCompanionAtkSpeed(id));
+
+        List<string> types = CompanionTypeTable.Ins.GetTypeNames(partner.CompanpionType);
+        partnerTypeObj.SetActive(types.Count > 0);
+        foreach ((int i, GameObject tag) in partnerTypes.Index())
+        {
+            tag.SetActive(i < types.Count);
+            if (i < types.Count) tag.GetComponentInChildren<Text>(includeInactive: true)!.Content = types[i];
+        }
+        partnerContentObj.SetActive(true);
+        return true;
+    }
+
+    private bool ShowSkill(int id)
+    {
+        if (SkillDetailConfigTable.Ins.GetConfigItemById(id) is not { } detail) return false;
+        int level = ShowLevel(SkillMgr.Ins.GetHolding(id), SkillMgr.Ins.KindOf(id), skillOwnEffectTxt);
+        skillCdTxt.Content = string.Format(CultureInfo.InvariantCulture, "{0}秒", detail.CD / (decimal)One);
+        string description = SkillLevelConfigTable.Ins.GetConfigByLevel(id, level) is { } row
+            ? UIUtil.ParserDescription(detail.CN_Description, row.param0, row.param1, row.param2, row.param3, row.param4)
+            : detail.CN_Description;
+        // The window of a link would open behind this one.
+        skillDescTxt.Content = HyperlinkText.WithoutLinks(description);
+        skillContentObj.SetActive(true);
+        return true;
+    }
+
+    /// <summary>What all four kinds have: a level, copies towards the next, and a bonus for being owned. Answers with the level.</summary>
+    private int ShowLevel(Holding held, CollectibleKind kind, Text ownEffect)
+    {
+        int cost = kind.LevelCost(held.Id, held.Level);
+        itemLevel.Content = $"Lv.{held.Level}";
+        levelProgressTxt.Content = $"{held.Copies}/{cost}";
+        levelProgressSlider.FillAmount = cost == 0 ? 1 : Math.Min(held.Copies / (float)cost, 1);
+        lockObj.SetActive(!held.IsOwned);
+        ownEffect.Content = Effect(kind.Attribute, kind.OwnedBonus(held.Id, held.Level));
+        return held.Level;
+    }
+
+    private static string Value(int attribute, long value) => AttrUtil.AttrValueShow(attribute, value, One, One);
+    private static string Effect(int attribute, long value) => AttrUtil.AttrName(attribute) + Gain + Value(attribute, value) + End;
+
+    private void OpenWindow()
+    {
+        active = true;
+        GameObject.SetActive(true);
+        PopupMotion.Grow(window);
+    }
+
+    private void CloseWindow()
+    {
+        if (!active) return;
+        active = false;
+        PopupMotion.Shrink(window, () => GameObject.SetActive(false));
+    }
+}
