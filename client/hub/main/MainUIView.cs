@@ -85,11 +85,8 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         FlyIconBattle.SetRoot(_uib.flyGold);
 
         foreach (int id in _blessings) RefreshBlessingIcon(id, BenedictionMgr.Ins.GetBlessingTime(id) < 1);
-        foreach (MainEntrance entrance in _entrances)
-        {
-            entrance.Show();
-            entrance.Dots?.Refresh();
-        }
+        foreach (MainEntrance entrance in _entrances) entrance.Dots?.Refresh();
+        CheckUnlock();
         SwayWheel();
         RefreshClubLook();
         OnSpeedUpChange();
@@ -121,6 +118,11 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
             _uib.donwItems[i].Grow = layoutWidth[i] = width;
         }
         ShowPassportTime();
+    }
+
+    private void CheckUnlock()
+    {
+        foreach (MainEntrance entrance in _entrances) entrance.Show();
     }
 
     private void OnModuleUnlock(int module)
