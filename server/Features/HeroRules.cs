@@ -1,23 +1,33 @@
+using System.Numerics;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>The heroes a player owns and the one who fights.</summary>
+/// <summary>The heroes a player owns, their levels and stars, and the one who fights.</summary>
 internal sealed class HeroRules : Feature, IKeeper
 {
-    private const int StonesForSecondCopy = 20;
+    private const int StonesForSecondCopy = 20, ExpOfStone = 100;
 
     public HeroRules(Rulebook rules) : base(rules)
     {
         AtLogin(GiveFirstHero);
-        Lists(Game.HeroInfoList, player => List(player.Get<Heroes>()));
+        Lists(Game.HeroInfoList, player => List(player, player.Get<Heroes>().Owned.Keys));
+        Lists(Game.HeroAttr, player => new S2CHeroAttr { AttrSet = Effects(player) });
+        Grants(AttrSource.Heroes, Effects);
         Keeps(ItemConfigTable.Category_Hero, this);
         Reaches(ConditionTypes.HeroLevel, HighestLevel);
         Measures(Goal.HighestHeroLevel, (player, _) => HighestLevel(player));
         Measures(Goal.HeroStars, (player, _) => player.Get<Heroes>().Owned.Values.Sum(hero => hero.Star));
         Measures(Goal.ItemsOwned, ItemConfigTable.Category_Hero, player => player.Get<Heroes>().Owned.Count);
+        On<C2SHeroStrength>(Game.HeroStrength, LevelUp);
+        On<C2SHeroStar>(Game.HeroStar, StarUp);
+        On<C2SHeroPuton>(Game.HeroPuton, PutOn);
+        On<C2SHeroBuy>(Game.HeroBuy, Buy);
     }
+
+    private HeroLevelConfigTable Levels => Tables.Get<HeroLevelConfigTable>();
+    private HeroStarConfigTable Stars => Tables.Get<HeroStarConfigTable>();
 
     long IKeeper.Count(Player player, int itemId) => player.Get<Heroes>().Owned.ContainsKey(itemId) ? 1 : 0;
 
@@ -26,7 +36,7 @@ internal sealed class HeroRules : Feature, IKeeper
     {
         if (!player.Get<Heroes>().Owned.TryAdd(itemId, new Heroes.Hero())) return Stones(count);
 
-        player.Resend(Game.HeroInfoList);
+        Tell(player, itemId);
         return [ShowItem.Of(itemId, 1), .. Stones(count - 1)];
 
         List<ShowItem> Stones(long copies) => player.Give(ItemId.GrowthStone, copies * StonesForSecondCopy);
@@ -40,14 +50,108 @@ internal sealed class HeroRules : Feature, IKeeper
         heroes.Owned.TryAdd(heroes.InUse, new Heroes.Hero());
     }
 
+    /// <summary>Takes only the stones that he can use before his next star or the top.</summary>
+    private S2CHeroList? LevelUp(Player player, C2SHeroStrength request)
+    {
+        var hero = Owned(player, request.ItemConfigId);
+        Refusal.Unless(request.Exp > 0);
+        Refusal.Unless(CanGrow(hero), Levels.ContainKey(hero.Level + 1) ? HeroTip.NeedsStar : Tip.HighestLevel);
+        Refusal.Unless(player.Count(ItemId.ExpStone) >= request.Exp, Tip.NotEnoughItems);
+
+        int gain = (int)player.Boosted(ExpOfStone, AttrId.HeroExpPercent), used = 0;
+        for (; used < request.Exp && CanGrow(hero); used++) Gain(hero, gain);
+        player.Pay(ItemId.ExpStone, used);
+        Tell(player, request.ItemConfigId);
+        return null;
+    }
+
+    private bool CanGrow(Heroes.Hero hero) => Levels.ContainKey(hero.Level + 1) && hero.Level != Stars.RequiredLevel(hero.Star + 1);
+
+    private void Gain(Heroes.Hero hero, int exp)
+    {
+        hero.Exp += exp;
+        for (; CanGrow(hero) && hero.Exp >= Needed(); hero.Level++) hero.Exp -= Needed();
+        hero.Exp = Math.Min(hero.Exp, Needed());
+
+        int Needed() => Levels.FindOrLast(hero.Level).Exp;
+    }
+
+    private S2CHeroList? StarUp(Player player, C2SHeroStar request)
+    {
+        var hero = Owned(player, request.ItemConfigId);
+        var next = Stars.GetConfig(hero.Star + 1);
+        Refusal.Unless(next != null, Tip.HighestLevel);
+        Refusal.Unless(hero.Level == next.Level, HeroTip.LevelTooLow);
+
+        // A player's very first star is free.
+        if (player.Progress(Goal.HeroStars) > 0)
+        {
+            player.Pay(ItemId.Coin, BigInteger.Parse(next.coinCost));
+            player.Pay(ItemId.GrowthStone, next.heroPromotionCost);
+        }
+        hero.Star++;
+        Tell(player, request.ItemConfigId);
+        return null;
+    }
+
+    private static S2CHeroList? PutOn(Player player, C2SHeroPuton request)
+    {
+        Owned(player, request.ItemConfigId);
+        player.Get<Heroes>().InUse = request.ItemConfigId;
+        player.Push(Game.HeroInfoList, List(player, [request.ItemConfigId]));
+        return null;
+    }
+
+    /// <summary>The reply names the reason of a no, and the client shows it: a refusal would say it twice.</summary>
+    private S2CHeroBuy Buy(Player player, C2SHeroBuy request)
+    {
+        int heroId = request.ItemConfigId;
+        var (source, price) = Tables.Get<HeroListConfigTable>().GetObtain(heroId);
+        if (!player.IsOpen(ModuleId.HeroRoster)) return Answer((int)Tip.Locked);
+        if (source != HeroSource.Diamonds) return Answer((int)HeroTip.NotForSale);
+        if (player.Count(heroId) > 0) return Answer((int)HeroTip.AlreadyOwned);
+        if (player.Count(ItemId.Diamond) < price) return Answer((int)Tip.NotEnoughDiamonds);
+
+        player.Pay(ItemId.Diamond, price);
+        player.Give(heroId, 1);
+        return Answer(0);
+
+        S2CHeroBuy Answer(int code) => new() { Code = code, ItemConfigId = heroId };
+    }
+
+    /// <summary>The hero whom a request of the roster names.</summary>
+    private static Heroes.Hero Owned(Player player, int heroId)
+    {
+        player.Require(ModuleId.HeroRoster);
+        Refusal.Unless(player.Get<Heroes>().Owned.TryGetValue(heroId, out var hero), Tip.NotOwned);
+        return hero;
+    }
+
+    /// <summary>A list for this hero alone: the client announces only one change of each kind in a list.</summary>
+    private static void Tell(Player player, int heroId)
+    {
+        if (!player.HasEntered) return;
+        player.Push(Game.HeroInfoList, List(player, [heroId]));
+        player.Resend(Game.HeroAttr);
+    }
+
+    /// <summary>What all heroes' levels have unlocked. The stars are not in it: the client multiplies those itself.</summary>
+    private AttrSet Effects(Player player) => AttrSet.Sum(
+        from hero in player.Get<Heroes>().Owned
+        from effect in Tables.Get<HeroOwnedConfigTable>().EffectsOf(hero.Key)
+        where effect.UnlockLevel <= hero.Value.Level
+        select (effect.attr, (long)effect.AttrVal));
+
     private static int HighestLevel(Player player) => player.Get<Heroes>().Owned.Values.Max(hero => (int?)hero.Level) ?? 0;
 
-    private static S2CHeroList List(Heroes heroes) => new()
+    private static S2CHeroList List(Player player, IEnumerable<int> heroIds)
     {
-        Dresses = heroes.InUse,
-        Heros = { heroes.Owned.Select(hero => new HeroItem { ItemConfigId = hero.Key, Level = hero.Value.Level, Star = hero.Value.Star, Exp = hero.Value.Exp }) },
-    };
+        var heroes = player.Get<Heroes>();
+        return new S2CHeroList { Dresses = heroes.InUse, Heros = { heroIds.Select(id => heroes.Owned[id].ToMessage(id)) } };
+    }
 }
+
+internal enum HeroTip { NeedsStar = 20001, LevelTooLow = 20002, NotForSale = 20003, AlreadyOwned = 20004 }
 
 internal sealed class Heroes : IPart
 {
@@ -61,5 +165,7 @@ internal sealed class Heroes : IPart
         public int Level = 1;
         public int Star;
         public int Exp;
+
+        public HeroItem ToMessage(int id) => new() { ItemConfigId = id, Level = Level, Star = Star, Exp = Exp };
     }
 }

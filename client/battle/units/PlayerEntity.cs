@@ -36,7 +36,7 @@ public sealed class PlayerEntity : EntityBase
         _ => PlayerMgr.Ins.GetLevelAttrByAttrId(attrId, out _, out _),
     };
 
-    public long GetHeroSystemOwnedAttr(int attrId) => HeroMgr.Ins.Attrs[attrId];
+    public long GetHeroSystemOwnedAttr(int attrId) => HeroMgr.Ins.GetHeroSystemOwnedAttr(attrId);
     public long GetWeaponSystemTotalAttr(int attrId) => EquipMgr.Ins.Attrs[attrId];
     public long GetArmorSystemTotalAttr(int attrId) => EquipMgr.Ins.Attrs[attrId];
     public long GetNecklaceSystemTotalAttr(int attrId) => NecklaceMgr.Ins.GetAttr(attrId);

@@ -27,9 +27,20 @@ public sealed class HeroListConfig : IConfig
     public string PromotionIcon;   // sprite key
     [RefersTo<StarTypeConfig>] public int StarMineType;
     public string HeroUISpine;     // template of the figure in views
-    public string HeroObtain;      // "1_300": bought for 300 diamonds; any other kind in front: not for sale
+    public string HeroObtain;      // "1_300": bought for 300 diamonds; in front stands a HeroSource
 
     public int GetKey() => TypeId;
 }
 
-public sealed class HeroListConfigTable : BaseConfigTable<HeroListConfigTable, HeroListConfig>;
+public sealed class HeroListConfigTable : BaseConfigTable<HeroListConfigTable, HeroListConfig>
+{
+    /// <summary>The order of the roster, which is that of the pack.</summary>
+    public List<int> AllHeroIds { get; } = [];
+
+    /// <summary>Where a hero comes from, and his price if that is <see cref="HeroSource.Diamonds"/>.</summary>
+    public (HeroSource Source, int Value) GetObtain(int heroId) => Find(heroId)?.HeroObtain?.Split('_') is [var kind, var value]
+        ? ((HeroSource)int.Parse(kind), int.Parse(value))
+        : default;
+
+    protected override void OnAddConfig(HeroListConfig config) => AllHeroIds.Add(config.TypeId);
+}

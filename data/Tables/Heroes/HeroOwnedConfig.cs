@@ -11,6 +11,8 @@ public sealed class HeroOwnedConfig : IConfig
     public int AttrVal;
     public string icon;  // sprite key
 
+    [IgnoreMember] public int UnlockLevel => TypeId % 1000;
+
     public int GetKey() => TypeId;
 }
 
@@ -20,6 +22,8 @@ public sealed class HeroOwnedConfigTable : BaseConfigTable<HeroOwnedConfigTable,
 
     /// <summary>The ids of a hero's effects, from the first level to the last.</summary>
     public List<int> GetEffectsByHero(int heroId) => heroEffects.GetValueOrDefault(heroId) ?? [];
+
+    public IEnumerable<HeroOwnedConfig> EffectsOf(int heroId) => GetEffectsByHero(heroId).Select(id => _configDic[id]);
 
     protected override void OnAddConfig(HeroOwnedConfig config)
     {

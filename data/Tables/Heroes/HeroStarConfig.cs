@@ -15,4 +15,21 @@ public sealed class HeroStarConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class HeroStarConfigTable : BaseConfigTable<HeroStarConfigTable, HeroStarConfig>;
+public sealed class HeroStarConfigTable : BaseConfigTable<HeroStarConfigTable, HeroStarConfig>
+{
+    /// <summary>What stars add to.</summary>
+    public const int AttrId = Data.AttrId.AtkPercent;
+
+    public HeroStarConfig? GetConfig(int star) => Find(star);
+
+    /// <summary>The level at which a hero waits for this star; 0 past the last.</summary>
+    public int RequiredLevel(int star) => Find(star)?.Level ?? 0;
+
+    /// <summary>The bonus of a hero of this grade with so many stars, per 10000.</summary>
+    public int GetAttrValue(int star, int quality)
+    {
+        foreach (string pair in Find(star)?.atkPercent.Split(',') ?? [])
+            if (pair.Split('_') is [var grade, var bonus] && int.Parse(grade) == quality) return int.Parse(bonus);
+        return 0;
+    }
+}
