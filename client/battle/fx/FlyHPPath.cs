@@ -19,7 +19,8 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     public Vector2 PositionAt(float age)
     {
         if (IsCrit) return Start + Vector2.Lerp(new(-Drift, 0.25f), new(Drift, Rise + 0.1f), Part(Ease.InOutQuad, age, 0.2f, 0.8f));
-        return Start + new Vector2(Drift, Rise) * Part(Ease.OutCirc, age, 0, 0.35f) + new Vector2(0, 0.2f) * Part(Ease.InOutQuad, age, 0.35f, 1);
+        Vector2 leap = new Vector2(Drift, Rise) * Part(Ease.OutCirc, age, 0, 0.35f);
+        return Start + leap + new Vector2(0, 0.2f) * Part(Ease.InOutQuad, age, 0.35f, 1);
     }
 
     public float ScaleAt(float age) =>

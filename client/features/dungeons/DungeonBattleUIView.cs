@@ -13,7 +13,9 @@ public sealed class DungeonBattleUIBingding : BaseUIBinding
     public ZombieHPBar zombieHP = null!;
 }
 
-/// <summary>The display over a dungeon's fight, with a face for each. What a mode sets before it has loaded holds over its parameters.</summary>
+/// <summary>
+/// The display over a dungeon's fight, with a face for each. What a mode sets before it has loaded holds over its parameters.
+/// </summary>
 public sealed class DungeonBattleUIView : BaseUI<DungeonBattleUIBingding>
 {
     /// <summary>The faces. The raid has none, only the banner.</summary>

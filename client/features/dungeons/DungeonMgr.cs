@@ -75,7 +75,9 @@ public sealed class DungeonMgr : BaseMgr<DungeonMgr>
 
     /// <summary>The best score against the zombie, as it is shown.</summary>
     public string DamageRecordText =>
-        AttrUtil.ConverBigAttrToDisplay(BigInteger.TryParse(GetDetail(DungeonConfigTable.Zombie).DamageRecord, out BigInteger best) ? best : 0, 1, 10);
+        AttrUtil.ConverBigAttrToDisplay(BigInteger.TryParse(DamageRecord, out BigInteger best) ? best : 0, 1, 10);
+
+    private string DamageRecord => GetDetail(DungeonConfigTable.Zombie).DamageRecord;
 
     /// <summary>After a level's first win the window opens on the next one.</summary>
     public void SelectNewLevel(int dungeonId, int levelId)
@@ -114,7 +116,8 @@ public sealed class DungeonMgr : BaseMgr<DungeonMgr>
     {
         _unanswered = new C2SEndDungeon
         {
-            DungeonId = dungeonId, StageId = stageId, Enemys = { enemys }, Win = win, DamageRecord = damageRecord, BossLevelRecord = bossLevelRecord,
+            DungeonId = dungeonId, StageId = stageId, Enemys = { enemys }, Win = win,
+            DamageRecord = damageRecord, BossLevelRecord = bossLevelRecord,
         };
         NetUtil.Send(Game.StageDungeonFightEnd, _unanswered);
     }

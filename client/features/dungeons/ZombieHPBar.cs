@@ -1,6 +1,6 @@
 namespace Kestrune.Client;
 
-/// <summary>The zombie king's health. What he lost trails behind; when he rises, the trail runs out and comes back in from the top.</summary>
+/// <summary>The zombie king's health. What he lost trails behind; when he rises, the trail runs out and begins anew.</summary>
 public sealed class ZombieHPBar : UIParts
 {
     /// <summary>Parts of the bar a second.</summary>

@@ -89,7 +89,8 @@ internal sealed class DungeonRules : Feature
         Refusal.Unless(request.StageId > dungeon.TypeId && request.StageId <= dungeon.TypeId + highest);
 
         var dungeons = player.Get<Dungeons>();
-        bool isDoubleTap = dungeons.Open is { } open && open.StageId == request.StageId && Clock.Now - open.EnteredAt is >= 0 and <= DoubleTap;
+        bool isDoubleTap = dungeons.Open is { } open && open.StageId == request.StageId
+            && Clock.Now - open.EnteredAt is >= 0 and <= DoubleTap;
         if (!isDoubleTap)
         {
             PayEntry(player, dungeon, request.AdId);
@@ -168,8 +169,8 @@ internal sealed class DungeonRules : Feature
 
         int byTicket = (int)BigInteger.Min(times, player.Count(dungeon.TicketId) / dungeon.TicketCost);
         player.Pay(dungeon.TicketId, (long)byTicket * dungeon.TicketCost);
-        if (times > byTicket)
-            Refusal.Unless(AdvertRules.TrySkip(player, DungeonConfigTable.AdvertOf(dungeon.TypeId), times - byTicket), Tip.NotEnoughTickets);
+        int advert = DungeonConfigTable.AdvertOf(dungeon.TypeId);
+        Refusal.Unless(times == byTicket || AdvertRules.TrySkip(player, advert, times - byTicket), Tip.NotEnoughTickets);
         player.Report(Goal.DungeonRuns, times, of: dungeon.TypeId);
 
         List<ShowItem>? rewards = progress.BestLevel > 0 ? GiveForZombie(player, progress.BestLevel, times)

@@ -151,6 +151,16 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
+    public void A_boss_who_is_being_announced_does_not_hide_the_next_fight()
+    {
+        Enter(First, 5, failed: true, inCycle: true);
+        EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS);
+        Assert.True(Sees("bossFadeGo"));
+        GameRules.EnterGameMode(GameModeTypes.BossGo, 1, DungeonConfigTable.Boss + 1);
+        Assert.False(Sees("bossFadeGo"));
+    }
+
+    [Fact]
     public void A_lost_boss_is_offered_again_only_when_the_loss_was_told()
     {
         Enter();

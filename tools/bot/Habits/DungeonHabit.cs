@@ -1,17 +1,18 @@
+using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Bot;
 
-/// <summary>Spends the day's tickets, each on the newest level; after a defeat on the one before, until the hero is clearly stronger.</summary>
+/// <summary>Spends the day's tickets, each on the newest level; after a defeat on the one before, for a while.</summary>
 internal sealed class DungeonHabit : Habit
 {
     private static readonly int[] Dungeons =
         [DungeonConfigTable.Boss, DungeonConfigTable.Money, DungeonConfigTable.Supplies, DungeonConfigTable.Zombie];
 
     /// <summary>Twice the power with which each level was tried last.</summary>
-    private readonly Dictionary<int, System.Numerics.BigInteger> _retryAt = [];
+    private readonly Dictionary<int, BigInteger> _retryAt = [];
 
     private int _runs;
 

@@ -78,7 +78,8 @@ public sealed class MoneyGameMode() : DungeonGameMode(DungeonConfigTable.Money, 
         if (victim.unitType != UnitTypes.Enemy) return;
         BigInteger lost = enemyMaxHP - BigInteger.Max(victim.GetHealth(), 0);
         battleUI?.SetGoldCount(AttrUtil.ConverBigAttrToDisplay(stageConfig.Reward * lost / enemyMaxHP, 1, 10));
-        ParticleManager.CreateParticleAtTarget(victim, new Vector2(Chance.Looks.Range(-0.2f, 0.2f), Chance.Looks.Range(-0.2f, 0.2f)), Coins, 1, 0);
+        var aside = new Vector2(Chance.Looks.Range(-0.2f, 0.2f), Chance.Looks.Range(-0.2f, 0.2f));
+        ParticleManager.CreateParticleAtTarget(victim, aside, Coins, 1, 0);
     }
 
     protected override void OnKill()

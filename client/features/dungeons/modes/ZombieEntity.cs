@@ -36,7 +36,8 @@ public sealed class ZombieEntity : EnemyEntity
     /// <summary>Puts the shots that his row gave him aside for the second shape.</summary>
     public void TakeFirstShape()
     {
-        if (attackComp is { } shots) (AttackPoint, BulletPrefab, BulletHitResc) = (shots.attackPoint, shots.BulletPrefab, shots.BulletHitResc);
+        if (attackComp is { } shots)
+            (AttackPoint, BulletPrefab, BulletHitResc) = (shots.attackPoint, shots.BulletPrefab, shots.BulletHitResc);
         OverrideMoveSpeed = ShuffleSpeed;
         TakeShape(FirstShape);
         Arm(AttackTypes.Melee_Attack, ArmsLength);
