@@ -78,6 +78,7 @@ internal static class SkillCommand
         Chance.Seed(1);
         PracticeFight.Start(mode, new AttrSet { Attack = 100, Hp = 1_000_000_000, AtkSpeed = 10000, CritDmgPercent = 15000 }, 40001, 40002);
         while (GameRules.GameMode == null) Play(Frame);
+        UIRoot.CloseSingleUI<MainQuestUIView>(true);
     }
 
     /// <summary>Puts skills on, ready to be cast. Answers with the seconds for which the longest is at work.</summary>

@@ -56,5 +56,5 @@ public sealed class AiComp_ThunderEjector : SummonBehaviour
         SkillManager.Ins.AddTimingAction(Entity.RepEntity, RiseTime);
     }
 
-    private void DeathAnim(float timeScale) => Position += new Vector2(0, RiseSpeed * Time.FixedDeltaTime * timeScale);
+    private void DeathAnim(float timeScale) => Hover(Entity, Position + new Vector2(0, RiseSpeed * Time.FixedDeltaTime * timeScale));
 }

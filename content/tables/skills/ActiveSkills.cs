@@ -26,9 +26,9 @@ internal static class ActiveSkills
 
     private static readonly Skill[] _skills =
     [
-        new("火球术", 0.5, 5, $"向最近的敌人投出火球，对它和身边的敌人造成{Attack(0)}的伤害。",
+        new("火球术", 1, 4.5, $"向一个敌人投出火球，对它和身边的敌人造成{Attack(0)}的伤害。",
             p => [p.Cast]),
-        new("飞刀扇", 0.5, 6, $"向前方掷出一扇飞刀，每把对命中的敌人造成{Attack(0)}的伤害。",
+        new("飞刀扇", 1, 5.5, $"向前方掷出一扇飞刀，每把对命中的敌人造成{Attack(0)}的伤害。",
             p => [p.Cast / 3.5]),
         new("落石术", 1, 7, $"召来{Plain(1)}块巨石砸向随机的敌人，每块造成{Attack(0)}的范围伤害。",
             p => [p.Cast / 3, 3]),
