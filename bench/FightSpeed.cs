@@ -22,7 +22,7 @@ internal static class FightSpeed
         const int Seconds = 600;
         var watch = Stopwatch.StartNew();
         Play(Seconds);
-        Console.WriteLine($"fight, 6 against {UnitManager.GetAllEnemies(true).Count}, no window: {Seconds / watch.Elapsed.TotalSeconds:F0} times real time (budget 200)");
+        Console.WriteLine($"fight, 6 with six skills against {UnitManager.GetAllEnemies(true).Count}, no window: {Seconds / watch.Elapsed.TotalSeconds:F0} times real time (budget 300)");
     }
 
     private static int Play(float seconds)

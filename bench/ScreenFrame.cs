@@ -24,7 +24,7 @@ internal static class ScreenFrame
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         Array.Sort(times);
-        Console.WriteLine($"main screen in a full fight: {times[times.Length * 95 / 100]:F2} ms a frame, 95th percentile (budget 4; half of them {times[times.Length / 2]:F2}, {FrameRenderer.List.QuadCount} quads in {FrameRenderer.List.Batches.Count} batches)");
+        Console.WriteLine($"main screen in a full fight: {times[times.Length * 95 / 100]:F2} ms a frame, 95th percentile (budget 1; half of them {times[times.Length / 2]:F2}, {FrameRenderer.List.QuadCount} quads in {FrameRenderer.List.Batches.Count} batches)");
         Textures.Use(new NoDrawDevice());
     }
 

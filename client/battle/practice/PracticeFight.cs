@@ -31,6 +31,16 @@ public static class PracticeFight
         StageManager.Ins.EnterStage<MainStage>();
     }
 
+    /// <summary>The player owns these skills and wears them in this order. Right after the start, before the hero is made.</summary>
+    public static void GiveSkills(int level, params int[] skills)
+    {
+        const int Places = 6;
+        _ = SkillMgr.Ins;
+        IEnumerable<SkillItem> owned = skills.Select(id => new SkillItem { ItemConfigId = id, Level = level });
+        Receive(Game.SkillInfoList, new S2CSkillList { Skills = { owned }, Dresses = { skills, new int[Places - skills.Length] } });
+        TcpNetworkMgr.Ins.proxy!.Update(0);
+    }
+
     /// <summary>Lets the managers hear a message as if the server had sent it.</summary>
     public static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
 }
