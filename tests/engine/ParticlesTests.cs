@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml.Linq;
 using Kestrune.Engine;
 
 namespace Kestrune.Tests.Engine;
@@ -92,7 +93,13 @@ public class ParticlesTests : SceneTest
             .Select(path => Path.GetRelativePath(Templates.Folder, path).Replace('\\', '/')[..^4])];
     }
 
-    /// <summary>Whoever plays an effect gives it a second or two; what is still flying then would vanish with a jerk.</summary>
+    /// <summary>The seconds for which skills show their effects.</summary>
+    private static readonly ILookup<string, float> _shownBySkills = Assets.ReadLabel("SkillLogic")
+        .Where(document => document.Key.EndsWith(".xml"))
+        .SelectMany(document => XDocument.Load(new MemoryStream(document.Bytes)).Descendants("EffectPrefab"))
+        .ToLookup(key => key.Value, key => (float?)key.Parent!.Element("Duration") ?? 0);
+
+    /// <summary>Whoever plays an effect gives it a second or two, unless a skill says; what is still flying then would vanish with a jerk.</summary>
     [Theory]
     [MemberData(nameof(Effects))]
     public void Every_effect_can_be_made_and_ends_in_time_unless_it_is_meant_to_stay(string key)
@@ -101,7 +108,7 @@ public class ParticlesTests : SceneTest
         List<Particles> parts = effect.GetComponentsInChildren<Particles>();
         Assert.All(parts, part => Assert.NotEqual("", part.Picture));
 
-        Play(2);
+        Play(_shownBySkills[key].DefaultIfEmpty(2).Min() + Time.FixedDeltaTime);
         bool stays = parts.Any(part => part.Duration <= 0 && (part.Rate > 0 || part.Every > 0)) || parts.Count == 0;
         Assert.Equal(stays, parts.Any(part => part.IsPlaying) || parts.Count == 0);
     }
