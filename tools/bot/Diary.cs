@@ -23,7 +23,7 @@ public sealed class Diary
     public BigInteger PowerAtLoss { get; private set; }
     public int Upgrades { get; private set; }
 
-    /// <summary>The longest time in which there was nothing to buy, in seconds.</summary>
+    /// <summary>The longest time of the campaign in which there was nothing to buy, in seconds.</summary>
     public double LongestWait { get; private set; }
 
     public void NoteUpgrade()
@@ -36,6 +36,8 @@ public sealed class Diary
 
     public void Watch()
     {
+        // No coins come in during a side fight, and nobody waits for them there.
+        if (GameRules.GameMode is SideGameMode) _lastUpgrade += Time.UnscaledDeltaTime;
         if (GameRules.GameMode is not MainGameMode mode || mode.Phase == StagePhase.WaitFirst) return;
         if (Stages.Count == 0 || mode.StageId > Stages[^1].StageId) Stages.Add(new StageRecord(mode.StageId, Seconds));
         StageRecord stage = Stages[^1];

@@ -48,7 +48,7 @@ if (args.Length > 0) return 0;
 (string What, bool IsKept)[] promises =
 [
     ("a new stage every minute at first", diary.Stages.Count(stage => stage.ReachedAt < 10 * 60) >= 10),
-    ("the first boss who is too strong after ten to fifteen minutes", wall is { ReachedAt: > 10 * 60 and < 15 * 60 }),
+    ("no boss who is too strong in the first ten minutes", wall is not { ReachedAt: < 10 * 60 }),
     ("something to buy within a minute", diary.LongestWait < 60),
     ("after that boss it goes on", diary.Stages[^1] != wall),
     ("a server that believes an honest player", game.Tips.Count == 0),

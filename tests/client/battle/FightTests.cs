@@ -87,11 +87,11 @@ public class FightTests : BattleTest
     [Fact]
     public void A_bought_attribute_reaches_the_companions()
     {
-        Begin(companions: 40001);
+        Begin(null, new AttrSet { Attack = 10_000, Hp = 1 }, 40001);
         BigInteger before = GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true);
         Assert.True(before > 0);
         PracticeFight.Receive(Game.CharacterAttrLevelUp,
-            new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1000 }, NextLevelCost = "1" });
+            new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1_000_000 }, NextLevelCost = "1" });
         Play(0.04f);
         Assert.Equal(before * 100, GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true));
     }

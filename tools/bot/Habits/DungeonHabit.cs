@@ -17,12 +17,13 @@ internal sealed class DungeonHabit : Habit
     private int _runs;
 
     public override int? Module => ModuleId.DungeonTab;
-    public override double Rest => 10;
+    public override double Rest => 1;
 
     private static DungeonMgr Mgr => DungeonMgr.Ins;
 
     public override bool Act(CampaignBot bot)
     {
+        if (TakeResult()) return true;
         if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
         foreach (int dungeon in Dungeons)
         {
@@ -48,13 +49,16 @@ internal sealed class DungeonHabit : Habit
         Mgr.ReqEnterDungeon(dungeon, dungeon + level, 0);
         bot.Game.AwaitAnswers();
         Mgr.StartFight(dungeon, dungeon + level);
-        while (GameRules.GameMode is DungeonGameMode { curPhase: not DungeonPhase.Reward }) bot.Game.Play(0.2f);
-        bot.Game.Play(1);
+    }
 
-        if (dungeon == DungeonConfigTable.Zombie) GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
-        UIRoot.CloseSingleUI<DungeonWinUIView>(true);
-        UIRoot.CloseSingleUI<DungeonLoseUIView>(true);
-        UIRoot.CloseSingleUI<ZombieRewardUIView>(true);
+    /// <summary>The other habits go on while a fight runs; its result is taken when it shows.</summary>
+    private static bool TakeResult()
+    {
+        UIContainer? result = UIRoot.GetSingleUI<DungeonWinUIView>() ?? UIRoot.GetSingleUI<DungeonLoseUIView>()
+            ?? (UIContainer?)UIRoot.GetSingleUI<ZombieRewardUIView>();
+        if (result is ZombieRewardUIView) GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+        result?.Close(true);
+        return result != null;
     }
 
     public override string? Report() => _runs == 0 ? null
