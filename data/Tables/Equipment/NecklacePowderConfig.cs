@@ -15,4 +15,12 @@ public sealed class NecklacePowderConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class NecklacePowderConfigTable : BaseConfigTable<NecklacePowderConfigTable, NecklacePowderConfig>;
+public sealed class NecklacePowderConfigTable : BaseConfigTable<NecklacePowderConfigTable, NecklacePowderConfig>
+{
+    public static int GetKey(int quality, int strengthLevel) => 30000 + quality * 100 + strengthLevel;
+
+    public NecklacePowderConfig? GetConfig(int quality, int strengthLevel) => Find(GetKey(quality, strengthLevel));
+    public int GetStrengthCost(int quality, int strengthLevel) => GetConfig(quality, strengthLevel)?.EnhanceCost ?? 0;
+    public int GetDecomposeReward(int quality, int strengthLevel) => GetConfig(quality, strengthLevel)?.Dismantle ?? 0;
+    public bool IsMaxLevel(int quality, int strengthLevel) => GetConfig(quality, strengthLevel + 1) == null;
+}

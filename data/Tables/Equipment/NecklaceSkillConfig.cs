@@ -15,4 +15,11 @@ public sealed class NecklaceSkillConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class NecklaceSkillConfigTable : BaseConfigTable<NecklaceSkillConfigTable, NecklaceSkillConfig>;
+public sealed class NecklaceSkillConfigTable : BaseConfigTable<NecklaceSkillConfigTable, NecklaceSkillConfig>
+{
+    public static int GetKey(int itemId, int level) => itemId * 1000 + level;
+
+    public NecklaceSkillConfig? GetConfigByLevel(int itemId, int level) => Find(GetKey(itemId, level));
+    public int GetSkillId(int itemId, int level) => GetConfigByLevel(itemId, level)?.skill ?? 0;
+    public int GetSkillDamage(int itemId, int level) => GetConfigByLevel(itemId, level)?.skillDamageBonus ?? 0;
+}

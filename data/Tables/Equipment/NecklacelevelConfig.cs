@@ -15,4 +15,13 @@ public sealed class NecklacelevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class NecklacelevelConfigTable : BaseConfigTable<NecklacelevelConfigTable, NecklacelevelConfig>;
+public sealed class NecklacelevelConfigTable : BaseConfigTable<NecklacelevelConfigTable, NecklacelevelConfig>
+{
+    public const int AttrKey1 = AttrId.AtkPercent, AttrKey2 = AttrId.HpPercent;
+
+    public static int GetKey(int grade, int level) => 300000 + grade * 1000 + level;
+
+    public NecklacelevelConfig? GetConfigByLevel(int grade, int level) => Find(GetKey(grade, level));
+    public int GetAttrVal1(int grade, int level) => GetConfigByLevel(grade, level)?.atkPercent ?? 0;
+    public int GetAttrVal2(int grade, int level) => GetConfigByLevel(grade, level)?.hpPercent ?? 0;
+}

@@ -1,0 +1,4 @@
+namespace Kestrune.Client;
+
+/// <summary>The necklace window.</summary>
+public sealed class NecklaceUIView : PendingView;
