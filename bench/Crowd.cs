@@ -27,6 +27,7 @@ internal sealed class Crowd : GameModeBase
     {
         base.EnterGameMode();
         GameRules.ActiveAllPartner(true);
+        GameRules.Camera!.NeedFollow = true;
         for (int i = 0; i < Enemies; i++)
         {
             EnemyEntity enemy = UnitManager.CreateEnemy(MainStageMgr.firstStageId * 10 + 1, -1);

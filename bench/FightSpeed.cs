@@ -18,7 +18,8 @@ internal static class FightSpeed
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         Console.WriteLine($"fight, nobody is hit: {bytes / (double)frames:F1} bytes allocated a frame (budget 0)");
 
-        Play(20);
+        // Until they are at it, and the runtime has compiled the code as it has after seconds of play.
+        for (var warming = Stopwatch.StartNew(); warming.Elapsed.TotalSeconds < 3;) Play(20);
         const int Seconds = 600;
         var watch = Stopwatch.StartNew();
         Play(Seconds);

@@ -13,18 +13,22 @@ internal static class ScreenFrame
         Textures.Use(new Blackboard());
         Screen.Resize(720, 1280);
         Crowd.Begin();
-        // Until they are at it, and all pictures are there.
-        for (int i = 0; i < 1200 || Sprites.Pending > 0; i++) Draw();
+        // Until they are at it, all pictures are there, and the runtime has compiled the code as it has after seconds of play.
+        var warming = Stopwatch.StartNew();
+        for (int i = 0; i < 1200 || Sprites.Pending > 0 || warming.Elapsed.TotalSeconds < 5; i++) Draw();
 
         var times = new double[3600];
+        (int quads, int batches) = (0, 0);
         for (int i = 0; i < times.Length; i++)
         {
             long start = Stopwatch.GetTimestamp();
             Draw();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            (quads, batches) = (Math.Max(quads, FrameRenderer.List.QuadCount), Math.Max(batches, FrameRenderer.List.Batches.Count));
         }
         Array.Sort(times);
-        Console.WriteLine($"main screen in a full fight: {times[times.Length * 95 / 100]:F2} ms a frame, 95th percentile (budget 1; half of them {times[times.Length / 2]:F2}, {FrameRenderer.List.QuadCount} quads in {FrameRenderer.List.Batches.Count} batches)");
+        Console.WriteLine($"main screen in a full fight: {times[times.Length * 95 / 100]:F2} ms a frame, 95th percentile "
+            + $"(budget 1; half of them {times[times.Length / 2]:F2}, at most {quads} quads in {batches} batches)");
         Textures.Use(new NoDrawDevice());
     }
 

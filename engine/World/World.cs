@@ -16,6 +16,9 @@ public abstract class WorldRenderer : Component
 
     internal long SortKey;
 
+    /// <summary>Whether the world lists it, and whether that entry still counts.</summary>
+    internal bool IsListed, IsShown;
+
     protected internal override void OnEnable() => World.Add(this);
     protected internal override void OnDisable() => World.Remove(this);
 
@@ -28,14 +31,32 @@ public static class World
 {
     private static readonly List<WorldRenderer> _all = [];
     private static readonly Comparison<WorldRenderer> _byDepth = static (a, b) => a.SortKey.CompareTo(b.SortKey);
-    private static int _count;
+    private static int _count, _left;
 
-    internal static void Add(WorldRenderer renderer) => _all.Add(renderer);
-    internal static void Remove(WorldRenderer renderer) => _all.Remove(renderer);
+    internal static void Add(WorldRenderer renderer)
+    {
+        if (!renderer.IsListed) _all.Add(renderer);
+        renderer.IsListed = renderer.IsShown = true;
+    }
+
+    /// <summary>Only marks it: in a full fight hundreds leave in one frame, and each would search the whole list.</summary>
+    internal static void Remove(WorldRenderer renderer)
+    {
+        renderer.IsShown = false;
+        // Without a window no drawing comes to sweep.
+        if (++_left > _all.Count / 2) Sweep();
+    }
+
+    private static void Sweep()
+    {
+        _left = 0;
+        _all.RemoveAll(static it => !(it.IsListed = it.IsShown));
+    }
 
     internal static void Draw(DrawList list)
     {
         if (Camera.Main is not { IsActiveAndEnabled: true } camera) return;
+        if (_left > 0) Sweep();
         for (int i = 0; i < _all.Count; i++)
         {
             WorldRenderer it = _all[i];

@@ -8,6 +8,9 @@ public static class FlyHPManager
     /// <summary>Neighbours begin a little more than their size apart, since they drift and pop.</summary>
     private const float PlaceGap = 1.25f;
 
+    /// <summary>More numbers in one frame, as from a blast on a crowd, would only push each other off the screen.</summary>
+    private const int MostAtOnce = 12;
+
     private static readonly Stack<FlyHPItem> flyHPItemCache = new();
     private static readonly SlotPool<FlyHPItem> _items = new(static item =>
     {
@@ -21,6 +24,8 @@ public static class FlyHPManager
         new(0, 0), new(1, 0), new(-1, 0), new(0.5f, 1.3f), new(-0.5f, 1.3f), new(0, 2.6f), new(1.5f, 1.3f), new(-1.5f, 1.3f),
         new(1, 2.6f), new(-1, 2.6f), new(2, 0), new(-2, 0),
     ];
+
+    private static int _bornThisFrame;
 
     public static Transform? flyHPItemRoot;
 
@@ -37,6 +42,7 @@ public static class FlyHPManager
 
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false)
     {
+        if (++_bornThisFrame > MostAtOnce) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         var start = new Vector2(startPos.X, MathF.Min(startPos.Y, CameraEntity.Ceiling));
         item.Show(MakeWay(item.Prepare(start, damage, isCrit, isOurs)));
@@ -51,7 +57,7 @@ public static class FlyHPManager
         {
             FlyHPPath path = wish with { Start = wish.Start + place * wish.Size * PlaceGap };
             if (path.Start.Y > CameraEntity.Ceiling) continue;
-            float age = YoungestInTheWay(path);
+            float age = YoungestInTheWay(path, bestAge);
             if (age == float.MaxValue) return path;
             if (age > bestAge) (best, bestAge) = (path, age);
         }
@@ -60,11 +66,12 @@ public static class FlyHPManager
         return best;
     }
 
-    private static float YoungestInTheWay(in FlyHPPath path)
+    /// <param name="toBeat">Once one this young is found, the way has lost and the search ends.</param>
+    private static float YoungestInTheWay(in FlyHPPath path, float toBeat)
     {
         float age = float.MaxValue;
-        for (int i = 0; i < _items.Top; i++)
-            if (InTheWay(i, path) is { } other) age = MathF.Min(age, other.Age);
+        for (int i = 0; i < _items.Top && age > toBeat; i++)
+            if (_items[i]?.Age < age && InTheWay(i, path) is { } other) age = other.Age;
         return age;
     }
 
@@ -73,6 +80,7 @@ public static class FlyHPManager
 
     public static void Visualize()
     {
+        _bornThisFrame = 0;
         for (int i = 0; i < _items.Top; i++)
         {
             if (_items[i] is not { } item) continue;

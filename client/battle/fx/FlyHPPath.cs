@@ -31,7 +31,7 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     /// <summary>Whether a number that sets out now would touch one that is already this old.</summary>
     public bool Meets(in FlyHPPath other, float otherAge)
     {
-        if (MathF.Abs(Start.X - other.Start.X) > (Size.X + other.Size.X) * PopScale) return false;
+        if (MathF.Abs(Start.X - other.Start.X) > (Size.X + other.Size.X) / 2 * PopScale + MathF.Abs(Drift) + MathF.Abs(other.Drift)) return false;
         for (float age = Look / 2; age + otherAge < Faded; age += Look)
             if (BoxAt(age).Overlaps(other.BoxAt(age + otherAge))) return true;
         return false;

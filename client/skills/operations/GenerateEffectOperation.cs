@@ -6,7 +6,10 @@ namespace Kestrune.Skill.SkillSystem;
 public sealed class GenerateEffectOperation() : BaseOperation(OperationType.GenerateEffect)
 {
     public TargetSelector Target { get; set; } = new();
+
+    /// <summary>Without one nothing is seen: that is how a skill does something to each of several units.</summary>
     public string EffectPrefab { get; set; } = "";
+
     public bool Follow { get; set; }
     public SkillVector Offset { get; set; }
     public float Duration { get; set; }

@@ -38,7 +38,7 @@ internal sealed partial class SkillsAreSound : Check
 
     private IEnumerable<string> FaultsOf(object part, SkillConfigData skill) => part switch
     {
-        GenerateEffectOperation it => NoModel(it.EffectPrefab),
+        GenerateEffectOperation { EffectPrefab: not "" } it => NoModel(it.EffectPrefab),
         ProjectileOperation it => NoModel(it.BulletPrefab),
         SummonEntityOperation it => NoModel(it.EntityPrefab).Concat(it.EqualSkills.SelectMany(NoSkill)),
         CreateSummonEntityModifier it => NoModel(it.EntityPrefab).Concat(it.EqualSkills.SelectMany(NoSkill)),
