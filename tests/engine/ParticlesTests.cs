@@ -107,6 +107,8 @@ public class ParticlesTests : SceneTest
         GameObject effect = Templates.Read(key).Instantiate();
         List<Particles> parts = effect.GetComponentsInChildren<Particles>();
         Assert.All(parts, part => Assert.NotEqual("", part.Picture));
+        foreach (Particles part in parts) part.Life = new Vector2(MathF.Max(part.Life.X, part.Life.Y));
+        Particles.Restart(effect);
 
         Play(_shownBySkills[key].DefaultIfEmpty(2).Min() + Time.FixedDeltaTime);
         bool stays = parts.Any(part => part.Duration <= 0 && (part.Rate > 0 || part.Every > 0)) || parts.Count == 0;
