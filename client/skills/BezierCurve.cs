@@ -4,7 +4,10 @@ namespace Kestrune.Skill.SkillSystem;
 
 public static class BezierCurve
 {
-    /// <summary>The point after a share of the way from <paramref name="p0"/> to <paramref name="p2"/>, bent towards <paramref name="p1"/>.</summary>
+    /// <summary>
+    /// The point after a share of the way from <paramref name="p0"/> to <paramref name="p2"/>, bent towards <paramref
+    /// name="p1"/>.
+    /// </summary>
     public static Vector2 Bezier(Vector2 p0, Vector2 p1, Vector2 p2, float t) =>
         Vector2.Lerp(Vector2.Lerp(p0, p1, t), Vector2.Lerp(p1, p2, t), t);
 

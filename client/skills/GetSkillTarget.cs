@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>Picks the units that an operation acts on. A radius reaches as far as its square: see <see cref="UnitManager"/>.</summary>
+/// <summary>
+/// Picks the units that an operation acts on. A radius reaches as far as its square: see <see cref="UnitManager"/>.
+/// </summary>
 public static class GetSkillTarget
 {
     private const TargetEntityType Fighters = TargetEntityType.Hero | TargetEntityType.Enemy;

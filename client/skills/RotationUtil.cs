@@ -15,7 +15,8 @@ public static class RotationUtil
     }
 
     /// <summary>One step of whoever steers for a point but can only turn so many degrees a step.</summary>
-    public static void RotationToTarget(Vector2 point, float speed, float angleSpeed, float deltaTime, ref Vector2 curPos, ref float angle)
+    public static void RotationToTarget(Vector2 point, float speed, float angleSpeed, float deltaTime, ref Vector2 curPos,
+        ref float angle)
     {
         float turn = (LookAtTarget(curPos, point) - angle) % 360;
         // The shorter way round.

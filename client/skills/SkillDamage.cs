@@ -15,6 +15,7 @@ public static class SkillDamage
     public static BigInteger OfCompanions(Combat leader, int rate)
     {
         BigInteger sum = Companions.Of(PartnerType.All).Aggregate(BigInteger.Zero, (all, partner) => all + partner.GetAttack());
-        return sum.IsZero ? leader.GetAttack().Times(rate) : sum.Times(rate).Times(leader.GetIntAttrValue(AttrId.PartnerDmgPercent, true));
+        if (sum.IsZero) return leader.GetAttack().Times(rate);
+        return sum.Times(rate).Times(leader.GetIntAttrValue(AttrId.PartnerDmgPercent, true));
     }
 }

@@ -104,5 +104,6 @@ public sealed class SkillEntity
         Announce(0, 0);
     }
 
-    private void Announce(float left, float total) => EventDispatcher.TriggerEvent(EventID.SKILL_STATE_UPDATE, Id, State, left, total);
+    private void Announce(float left, float total) =>
+        EventDispatcher.TriggerEvent(EventID.SKILL_STATE_UPDATE, Id, State, left, total);
 }

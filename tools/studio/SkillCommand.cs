@@ -10,7 +10,9 @@ using SkiaSharp;
 
 namespace Kestrune.Studio;
 
-/// <summary>Plays skills against a wave that never falls: on automatic in a window, or each cast once for a row of pictures.</summary>
+/// <summary>
+/// Plays skills against a wave that never falls: on automatic in a window, or each cast once for a row of pictures.
+/// </summary>
 internal static class SkillCommand
 {
     public const string Usage = "skill ID,ID... [out.png [SECONDS...]] [--boss] [--together] [--stage N]   skills against a wave";
@@ -30,8 +32,9 @@ internal static class SkillCommand
         var mode = new Sparring(MainStageMgr.firstStageId + Arguments.Number<int>(arguments.Option("--stage") ?? "5") - 1, boss);
         if (arguments.Words is not [var ids, ..] words) throw new UsageException(Usage);
         int[] skills = [.. ids.Split(',').Select(Arguments.Number<int>)];
+        float[] seconds = [.. words.Skip(2).Select(Arguments.Number<float>)];
         if (words.Count == 1) Watch(mode, skills);
-        else Photograph(mode, together ? [skills] : [.. skills.Chunk(1)], [.. words.Skip(2).Select(Arguments.Number<float>)], words[1]);
+        else Photograph(mode, together ? [skills] : [.. skills.Chunk(1)], seconds, words[1]);
         return 0;
     }
 
@@ -49,7 +52,8 @@ internal static class SkillCommand
     private static void Photograph(Sparring mode, int[][] rows, float[] seconds, string file)
     {
         using var photographer = new Photographer((Width, Height));
-        using var sheet = new SKBitmap(Field.Width * (seconds.Length > 0 ? seconds.Length : Moments.Length), Field.Height * rows.Length);
+        int columns = seconds.Length > 0 ? seconds.Length : Moments.Length;
+        using var sheet = new SKBitmap(Field.Width * columns, Field.Height * rows.Length);
         using var canvas = new SKCanvas(sheet);
         Begin(mode);
         foreach ((int row, int[] skills) in rows.Index())
@@ -76,7 +80,8 @@ internal static class SkillCommand
     private static void Begin(Sparring mode)
     {
         Chance.Seed(1);
-        PracticeFight.Start(mode, new AttrSet { Attack = 100, Hp = 1_000_000_000, AtkSpeed = 10000, CritDmgPercent = 15000 }, 40001, 40002);
+        PracticeFight.Start(mode, new AttrSet { Attack = 100, Hp = 1_000_000_000, AtkSpeed = 10000, CritDmgPercent = 15000 },
+            40001, 40002);
         while (GameRules.GameMode == null) Play(Frame);
         UIRoot.CloseSingleUI<MainQuestUIView>(true);
     }

@@ -5,7 +5,9 @@ public sealed class ModifierComponent
 {
     private readonly List<ModifierEntity> _modifiers = [];
 
-    /// <summary>The buffs that each running visit began with, one visit after the other: a buff may cast a skill that adds a buff.</summary>
+    /// <summary>
+    /// The buffs that each running visit began with, one visit after the other: a buff may cast a skill that adds a buff.
+    /// </summary>
     private readonly List<ModifierEntity> _visited = [];
 
     public Combat? Owner { get; private set; }

@@ -10,7 +10,8 @@ public static class SkillConfigMgr
     private static readonly ConcurrentDictionary<Type, Lazy<XmlSerializer>> _serializers = [];
 
     /// <summary>Making one takes longer than reading every document, so it is kept. Any thread may ask.</summary>
-    public static XmlSerializer GetSerializer(Type type) => _serializers.GetOrAdd(type, static it => new(() => new XmlSerializer(it))).Value;
+    public static XmlSerializer GetSerializer(Type type) =>
+        _serializers.GetOrAdd(type, static it => new(() => new XmlSerializer(it))).Value;
 
     /// <param name="unknown">Hears of each element that means nothing and is skipped.</param>
     /// <exception cref="InvalidOperationException">It is no such document.</exception>

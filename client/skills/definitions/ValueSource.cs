@@ -4,7 +4,9 @@ public enum ValueSourceType { FixedValue, ConfigArg }
 
 public enum ValueArgType { Arg_0, Arg_1, Arg_2, Arg_3, Arg_4 }
 
-/// <summary>A number that is written in the document or comes from the skill's level, so that one document serves all levels.</summary>
+/// <summary>
+/// A number that is written in the document or comes from the skill's level, so that one document serves all levels.
+/// </summary>
 public sealed class ValueSource()
 {
     public ValueSourceType Type { get; set; }

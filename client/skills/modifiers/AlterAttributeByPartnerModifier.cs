@@ -11,7 +11,8 @@ public sealed class AlterAttributeByPartnerModifier() : BaseModifier(ModifierTyp
     public ValueSource Value { get; set; } = ValueSource.Zero;
 
     public override void InForceModifier() =>
-        (_bonus ??= new(Owner, ApplySystem, Attribute, PartnerType.None)).Set((long)Companions.Of(PartnerType).Count * Value.GetValue(Creator));
+        (_bonus ??= new(Owner, ApplySystem, Attribute, PartnerType.None))
+            .Set((long)Companions.Of(PartnerType).Count * Value.GetValue(Creator));
 
     public override void TakeBack() => _bonus?.Set(0);
     protected override void OnUpgrade() => InForceModifier();

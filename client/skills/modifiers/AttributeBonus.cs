@@ -8,15 +8,18 @@ internal sealed class AttributeBonus(Combat owner, ApplySystemType system, int a
 {
     private long _valueCache;
 
-    /// <summary>Only the difference is handed on: each change of the player's grants computes the whole party and tells its power.</summary>
+    /// <summary>
+    /// Only the difference is handed on: each change of the player's grants computes the whole party and tells its power.
+    /// </summary>
     public void Set(long value)
     {
         long more = value - _valueCache;
         _valueCache = value;
         if (more == 0) return;
         // A player who leaves is forgotten before his units are.
+        PlayerEntity? player = GameRules.player;
         if (system == ApplySystemType.EntitySystem) owner.attrComp.GetAttributeById(attribute)?.AddBonusValue(more);
-        else if (system == ApplySystemType.StarTreasuresSystem) GameRules.player?.AddStarTreasuresSystemEquipdAttr(attribute, more, kinds);
-        else GameRules.player?.AddSuppliesSystemEquipdAttr(attribute, more, kinds);
+        else if (system == ApplySystemType.StarTreasuresSystem) player?.AddStarTreasuresSystemEquipdAttr(attribute, more, kinds);
+        else player?.AddSuppliesSystemEquipdAttr(attribute, more, kinds);
     }
 }

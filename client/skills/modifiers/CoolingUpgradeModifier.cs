@@ -17,10 +17,12 @@ public sealed class CoolingUpgradeModifier() : BaseModifier(ModifierType.Cooling
         IEnumerable<SkillEntity> chosen = CoolingType switch
         {
             CoolingUpgradeType.RandomSkill => [GetSkillTarget.AnyOf(skills)!],
-            CoolingUpgradeType.MaxSkill => [skills.Aggregate((longest, next) => next.CoolingTime >= longest.CoolingTime ? next : longest)],
+            CoolingUpgradeType.MaxSkill =>
+                [skills.Aggregate((longest, next) => next.CoolingTime >= longest.CoolingTime ? next : longest)],
             _ => skills,
         };
         float less = CoolingNum.GetFloat(Creator);
-        foreach (SkillEntity skill in chosen) skill.SetCoolingTime(IsPercent ? (1 - less) * skill.CoolingTime : skill.CoolingTime - less);
+        foreach (SkillEntity skill in chosen)
+            skill.SetCoolingTime(IsPercent ? (1 - less) * skill.CoolingTime : skill.CoolingTime - less);
     }
 }

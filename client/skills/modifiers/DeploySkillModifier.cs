@@ -24,7 +24,8 @@ public sealed class DeploySkillModifier() : BaseModifier(ModifierType.DeploySkil
 
     private SkillEntity? DrawOwned()
     {
-        var owned = SkillMgr.Ins.Items.Values.Where(item => SkillDetailConfigTable.Ins.Find(item.ItemConfigId)?.Grade == SkillQuality);
+        var owned =
+            SkillMgr.Ins.Items.Values.Where(item => SkillDetailConfigTable.Ins.Find(item.ItemConfigId)?.Grade == SkillQuality);
         return GetSkillTarget.AnyOf([.. owned]) is { } drawn ? SkillEntity.Create(drawn.ItemConfigId, drawn.Level, Owner) : null;
     }
 

@@ -1,6 +1,8 @@
 namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>Switches other modifiers on after a delay, or again and again. It does not mark them as on, and so never steps them.</summary>
+/// <summary>
+/// Switches other modifiers on after a delay, or again and again. It does not mark them as on, and so never steps them.
+/// </summary>
 public sealed class IntervalTriggerModifier() : BaseModifier(ModifierType.IntervalTrigger)
 {
     private bool _enable;

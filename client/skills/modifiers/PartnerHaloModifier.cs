@@ -8,7 +8,8 @@ public sealed class PartnerHaloModifier() : BaseModifier(ModifierType.PartnerHal
     public PartnerType PartnerType { get; set; }
     public int ModifierId { get; set; }
 
-    private IEnumerable<ModifierComponent> Bearers => Companions.Of(PartnerType).Select(it => it.modifierComp).OfType<ModifierComponent>();
+    private IEnumerable<ModifierComponent> Bearers =>
+        Companions.Of(PartnerType).Select(it => it.modifierComp).OfType<ModifierComponent>();
 
     public override void InForceModifier()
     {

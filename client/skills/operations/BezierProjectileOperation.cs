@@ -22,7 +22,8 @@ public sealed class BezierProjectileOperation() : ProjectileOperation(OperationT
     {
         List<Combat> units = TargetSelector.Select(sender);
         if (units.Count == 0) Fire(sender, sender.Owner.GetPosition() + new Vector2(Range, 0));
-        foreach (Combat unit in units) Fire(new SkillSender(sender.Owner, sender.Skill, unit, unit.GetCenterPos()), unit.GetPosition());
+        foreach (Combat unit in units)
+            Fire(new SkillSender(sender.Owner, sender.Skill, unit, unit.GetCenterPos()), unit.GetPosition());
     }
 
     private void Fire(ISkillSender sender, Vector2 shadowEnd)

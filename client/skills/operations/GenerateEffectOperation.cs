@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>Shows an effect on each selected unit, or one at the point when there is none, and goes on from there a moment later.</summary>
+/// <summary>
+/// Shows an effect on each selected unit, or one at the point when there is none, and goes on from there a moment later.
+/// </summary>
 public sealed class GenerateEffectOperation() : BaseOperation(OperationType.GenerateEffect)
 {
     public TargetSelector Target { get; set; } = new();
@@ -29,8 +31,10 @@ public sealed class GenerateEffectOperation() : BaseOperation(OperationType.Gene
     private void Show(ISkillSender sender, Combat? target)
     {
         (Combat owner, SkillEntity? skill, Vector2 point) = (sender.Owner, sender.Skill, sender.TargetPos);
+        Vector2 Place() => target?.GetPosition() ?? point;
+
         if (Follow && target != null) ParticleManager.CreateParticleAtTarget(target, Offset, EffectPrefab, Duration, 0);
-        else ParticleManager.CreateParticleAtPoint(target?.GetPosition() ?? point, Offset, EffectPrefab, Duration, 0);
-        SkillManager.Ins.AddTimingAction(() => Run(PointEvent, new SkillSender(owner, skill, target, target?.GetPosition() ?? point)), PointTime);
+        else ParticleManager.CreateParticleAtPoint(Place(), Offset, EffectPrefab, Duration, 0);
+        SkillManager.Ins.AddTimingAction(() => Run(PointEvent, new SkillSender(owner, skill, target, Place())), PointTime);
     }
 }

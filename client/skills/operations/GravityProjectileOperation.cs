@@ -22,7 +22,8 @@ public sealed class GravityProjectileOperation() : ProjectileOperation(Operation
         Vector2 start = sender.Owner.GetShootPos(), ground = start - new Vector2(0, RangeY);
         for (int left = Math.Max(1, TaSelector.Select(sender).Count); left > 0; left--)
         {
-            GravityProjectileEntity shot = Load<GravityProjectileEntity>(new SkillSender(sender.Owner, sender.Skill, null, default), start);
+            GravityProjectileEntity shot =
+                Load<GravityProjectileEntity>(new SkillSender(sender.Owner, sender.Skill, null, default), start);
             shot.FireProjectile(ShotSpeed, ShotDir, RangeY, Gravity);
             shot.SetShadow(ground, ground with { X = ShotDir.x * 10 });
         }

@@ -56,7 +56,8 @@ public sealed class LineProjectileOperation() : ProjectileOperation(OperationTyp
 
     private Vector2 DropPoint(ISkillSender sender)
     {
-        if (TargetSelector.Center == TargetSelectorType.None) return sender.Owner.GetPosition() + new Vector2(OffsetX.Draw(), OffsetY.Draw());
+        if (TargetSelector.Center == TargetSelectorType.None)
+            return sender.Owner.GetPosition() + new Vector2(OffsetX.Draw(), OffsetY.Draw());
         List<Combat> units = GetSkillTarget.GetTarget(sender.Owner, Vector2.Zero, null, TargetSelector);
         return units.Count > 0 ? units[0].GetPosition() : sender.TargetPos;
     }

@@ -6,5 +6,6 @@ public sealed class PlayAudioClipOperation() : BaseOperation(OperationType.PlayA
     public float PlayDelay { get; set; }
     public int AudioClipId { get; set; }
 
-    public override void HandleEvent(ISkillSender sender) => SkillManager.Ins.AddTimingAction(() => BattleSound.Play(AudioClipId), PlayDelay);
+    public override void HandleEvent(ISkillSender sender) =>
+        SkillManager.Ins.AddTimingAction(() => BattleSound.Play(AudioClipId), PlayDelay);
 }

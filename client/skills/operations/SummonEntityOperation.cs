@@ -23,7 +23,8 @@ public sealed class SummonEntityOperation() : BaseOperation(OperationType.Summon
     public override void HandleEvent(ISkillSender sender)
     {
         (Combat owner, SkillEntity? skill) = (sender.Owner, sender.Skill);
-        UnitManager.CreateSummon(EntityPrefab, owner.GetShootPos()).SetData(owner, EqualSkills, owner.GetAttack().Times(Attack.GetValue(skill)),
-            AttackSpeed.GetFloat(skill), Duration.GetFloat(skill), MoveSp.GetFloat(skill), SummonAiFactor.GetSummonAiComponent(AiComponent));
+        SummonsEntity summon = UnitManager.CreateSummon(EntityPrefab, owner.GetShootPos());
+        summon.SetData(owner, EqualSkills, owner.GetAttack().Times(Attack.GetValue(skill)), AttackSpeed.GetFloat(skill),
+            Duration.GetFloat(skill), MoveSp.GetFloat(skill), SummonAiFactor.GetSummonAiComponent(AiComponent));
     }
 }

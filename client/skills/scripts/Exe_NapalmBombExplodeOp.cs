@@ -5,7 +5,8 @@ namespace Kestrune.Skill.SkillSystem;
 /// <summary>Five bombs in a row from behind the caster on. Each enemy burns once, for whole multiples of the attack.</summary>
 public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
 {
-    private const string BulletPrefab = "Effect/Prefab/skill/FX_Skill_70020_zidan01", FxPrefab = "Effect/Prefab/skill/FX_Skill_70020_hit";
+    private const string BulletPrefab = "Effect/Prefab/skill/FX_Skill_70020_zidan01";
+    private const string FxPrefab = "Effect/Prefab/skill/FX_Skill_70020_hit";
     private const int Bombs = 5, DropSound = 2043, BlastSound = 2032;
     private const float Spacing = 1.5f, Height = 4, BulletSpeed = 6, Interval = 0.15f, FxDuration = 1;
 
@@ -18,8 +19,8 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
         _value = ValueSource.Of(ValueArgType.Arg_0).GetCount(sender.Skill);
         for (int i = 0; i < Bombs; i++)
         {
-            var bomb = new SkillSender(sender.Owner, sender.Skill, null, sender.Owner.GetPosition() + new Vector2(Spacing * (i - 0.5f), 0));
-            SkillManager.Ins.AddTimingAction(() => Drop(bomb), Interval * i);
+            Vector2 landing = sender.Owner.GetPosition() + new Vector2(Spacing * (i - 0.5f), 0);
+            SkillManager.Ins.AddTimingAction(() => Drop(new SkillSender(sender.Owner, sender.Skill, null, landing)), Interval * i);
         }
     }
 
@@ -38,7 +39,8 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
         ParticleEntity fire = ParticleManager.CreateParticleAtPoint(hit.TargetPos, default, FxPrefab, FxDuration, 0);
         Combat attacker = hit.Skill!.Owner;
         foreach (Combat enemy in UnitManager.GetAllEnemies(true))
-            if (CollisionUtil.CheckCollision(fire.GetPosition(), fire.RectBox, enemy.GetPosition(), enemy.RectBox) && targetCache.Add(enemy))
+            if (CollisionUtil.CheckCollision(fire.GetPosition(), fire.RectBox, enemy.GetPosition(), enemy.RectBox)
+                && targetCache.Add(enemy))
                 SkillDamage.Deal(attacker, enemy, attacker.GetAttack() * _value);
     }
 }

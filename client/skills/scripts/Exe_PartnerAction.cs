@@ -38,5 +38,6 @@ public sealed class Exe_PartnerAction : IExecuteScript
             if (_hornets[i].Follow) _hornets[i].Entity.SetPosition(PlaceOf(i));
     }
 
-    private Vector2 PlaceOf(int index) => RotationUtil.RotateAround(_owner.GetPosition() + _flyOffset, Radius, _angle + 360f / Swarm * index);
+    private Vector2 PlaceOf(int index) =>
+        RotationUtil.RotateAround(_owner.GetPosition() + _flyOffset, Radius, _angle + 360f / Swarm * index);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>Hovers above its creator and lets small ghosts loose, one with each attack and each of their kills, eight in its life.</summary>
+/// <summary>
+/// Hovers above its creator and lets small ghosts loose, one with each attack and each of their kills, eight in its life.
+/// </summary>
 public sealed class AiComp_Ghost : SummonBehaviour
 {
     private const string SmallGhostPrefab = "Effect/Prefab/Hero_skill/FX_Skill_100009_attack";

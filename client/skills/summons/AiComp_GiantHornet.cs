@@ -49,7 +49,8 @@ public sealed class AiComp_GiantHornet(int index) : SummonBehaviour
 
     private bool FindEnemy()
     {
-        _target = GetSkillTarget.AnyOf(UnitManager.GetAllEnemies(true).FindAll(enemy => enemy.GetRangeToUnit(Creator) <= HuntingRange));
+        List<Combat> near = UnitManager.GetAllEnemies(true).FindAll(enemy => enemy.GetRangeToUnit(Creator) <= HuntingRange);
+        _target = GetSkillTarget.AnyOf(near);
         if (_target == null) return false;
         followOffset = RotationUtil.RotateAround(Vector2.Zero, FlyOffset, Chance.Fight.Range(index * 20f - 30, index * 20f - 10));
         Entity.eulerAngles.Z = RotationUtil.LookAtTarget(Vector2.Zero, followOffset);

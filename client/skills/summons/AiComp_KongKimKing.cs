@@ -29,7 +29,8 @@ public sealed class AiComp_KongKimKing : SummonBehaviour
     public override void Simulate(float timeScale)
     {
         if (!Entity.CanAttack) return;
-        if (_target?.IsAlive() != true) _target = GetSkillTarget.AnyOf(GetSkillTarget.GetTarget(Creator.GetPosition(), _radius, TargetEntityType.Enemy));
+        if (_target?.IsAlive() != true)
+            _target = GetSkillTarget.AnyOf(GetSkillTarget.GetTarget(Creator.GetPosition(), _radius, TargetEntityType.Enemy));
 
         if (_target == null) Follow(timeScale);
         else if (Reaches(_target, timeScale)) Attack();

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>Hangs over the boss while he is near its creator, and strikes harder with every second. Without a boss it ends at once.</summary>
+/// <summary>
+/// Hangs over the boss while he is near its creator, and strikes harder with every second. Without a boss it ends at once.
+/// </summary>
 public sealed class AiComp_LightningCloud : SummonBehaviour
 {
     private const float FlyOffset = 2, AtkRadius = 3;

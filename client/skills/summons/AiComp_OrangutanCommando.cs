@@ -27,7 +27,8 @@ public sealed class AiComp_OrangutanCommando : Charger
         _attacked = true;
         Show(StrikeEffect, target.GetCenterPos());
         BigInteger damage = GameRules.SkillBattleMath(Entity, target, Entity.GetAttack(), out _, out bool isCrit);
-        if (NecklaceMgr.Ins.GetEquipSkill() == CommandoSkill) damage = damage.Times(PerTenThousand.One + NecklaceMgr.Ins.GetEquipSkillDamage());
+        if (NecklaceMgr.Ins.GetEquipSkill() == CommandoSkill)
+            damage = damage.Times(PerTenThousand.One + NecklaceMgr.Ins.GetEquipSkillDamage());
         target.TakeDamage(Entity, damage, isCrit);
     }
 }

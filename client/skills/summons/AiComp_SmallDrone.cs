@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kestrune.Skill.SkillSystem;
 
-/// <summary>Hovers beside its creator and casts while an enemy lives. Two buffs that the creator has at its birth improve it.</summary>
+/// <summary>
+/// Hovers beside its creator and casts while an enemy lives. Two buffs that the creator has at its birth improve it.
+/// </summary>
 public sealed class AiComp_SmallDrone : SummonBehaviour
 {
     private const int SecondDroneBuff = 5000201, OtherLookBuff = 6000301;

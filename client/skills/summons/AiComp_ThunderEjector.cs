@@ -47,7 +47,8 @@ public sealed class AiComp_ThunderEjector : SummonBehaviour
         Show(StrikeEffect, spot);
         // One bolt, so one roll for all whom it reaches.
         BigInteger damage = GameRules.SkillBattleMath(Entity, _target, Entity.GetAttack(), out _, out bool isCrit);
-        foreach (Combat enemy in GetSkillTarget.GetTarget(spot, AtkRadius, TargetEntityType.Enemy)) enemy.TakeDamage(Entity, damage, isCrit);
+        foreach (Combat enemy in GetSkillTarget.GetTarget(spot, AtkRadius, TargetEntityType.Enemy))
+            enemy.TakeDamage(Entity, damage, isCrit);
     }
 
     public override void DeActive()

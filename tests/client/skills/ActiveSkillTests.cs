@@ -23,7 +23,8 @@ public sealed class ActiveSkillTests : SkillTest
     private static string Description(int id, int level)
     {
         SkillLevelConfig row = Row(id, level);
-        return UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(id)!.CN_Description, row.param0, row.param1, row.param2, row.param3);
+        return UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(id)!.CN_Description, row.param0, row.param1, row.param2,
+            row.param3);
     }
 
     private static void AssertNothingIsLeft()
@@ -31,7 +32,8 @@ public sealed class ActiveSkillTests : SkillTest
         Assert.Empty(Summons);
         Assert.Empty(Hero.modifierComp!.Modifiers);
         Assert.Equal(0, SkillManager.Ins.Scheduled);
-        Assert.Equal(0, ProjectileManager.GetAllProjectileCount(UnitTypes.Hero) + ProjectileManager.GetAllProjectileCount(UnitTypes.Summons));
+        Assert.Equal(0,
+            ProjectileManager.GetAllProjectileCount(UnitTypes.Hero) + ProjectileManager.GetAllProjectileCount(UnitTypes.Summons));
         Assert.Equal(1, Hero.ModelScale, 0.001);
         Assert.All(Enumerable.Range(1, AttrId.End - 1).Where(AttrId.IsOfUnits), attribute => Assert.Equal(0, Bonus(attribute)));
     }
@@ -45,7 +47,8 @@ public sealed class ActiveSkillTests : SkillTest
         SkillEntity skill = Cast(id, level: 7);
         Play(skill.Config.SpellTime + 2.5f);
 
-        IEnumerable<long> named = Regex.Matches(Description(id, 7), @"攻击力([\d.]+)%").Select(it => (long)(decimal.Parse(it.Groups[1].Value) * Attack / 100));
+        IEnumerable<long> named = Regex.Matches(Description(id, 7), @"攻击力([\d.]+)%")
+            .Select(it => (long)(decimal.Parse(it.Groups[1].Value) * Attack / 100));
         Assert.Equal(named.Order(), Hits.Select(hit => hit.Damage).Distinct().Order());
         Assert.NotEmpty(Sound.Played.Except(["music_main"]));
         AssertNothingIsLeft();
@@ -139,7 +142,8 @@ public sealed class ActiveSkillTests : SkillTest
         {
             AppLauncher.Reset();
             var mode = new PracticeMode(MainStageMgr.firstStageId + 4, 4);
-            Begin(mode, new AttrSet { Attack = 3, Hp = Health, AtkSpeed = 10000, CritRate = 3000, CritDmgPercent = 15000 }, 40001, 40002);
+            Begin(mode, new AttrSet { Attack = 3, Hp = Health, AtkSpeed = 10000, CritRate = 3000, CritDmgPercent = 15000 }, 40001,
+                40002);
             Chance.Looks = new RandomStream(looks);
             foreach (int id in skills) Wear(id);
             EventDispatcher.TriggerEvent(EventID.SKILL_AUTO_STATE, true);

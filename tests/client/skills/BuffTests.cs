@@ -17,7 +17,8 @@ public sealed class BuffTests : SkillTest
     {
         BeginQuietly();
         Cast(AddBuff(1) + AddBuff(1) + AddBuff(2) + AddBuff(3) + AddBuff(404),
-            BuffOf(1, Always(Lamp)) + BuffOf(2, Always(Raise(AttrId.AtkSpeed, 1)), 5000) + BuffOf(3, Always(Raise(AttrId.AtkSpeed, 10)), 90000));
+            BuffOf(1, Always(Lamp)) + BuffOf(2, Always(Raise(AttrId.AtkSpeed, 1)), 5000)
+            + BuffOf(3, Always(Raise(AttrId.AtkSpeed, 10)), 90000));
         Assert.Equal((7, 11), (Bonus(AttrId.DodgeRate), Bonus(AttrId.AtkSpeed)));
         Play(0.54f);
         Assert.Equal(10, Bonus(AttrId.AtkSpeed));
@@ -65,7 +66,8 @@ public sealed class BuffTests : SkillTest
     {
         BeginQuietly();
         EnemyEntity enemy = AddDummy(3.9f);
-        Bless(When("CheckAround", "<CheckType>Enemy</CheckType><isBoss>true</isBoss><Radius>2</Radius><CompareType>Greater</CompareType>", Lamp));
+        Bless(When("CheckAround",
+            "<CheckType>Enemy</CheckType><isBoss>true</isBoss><Radius>2</Radius><CompareType>Greater</CompareType>", Lamp));
         Assert.False(IsLit);
         enemy.IsBoss = true;
         Play(0.04f);
@@ -113,10 +115,11 @@ public sealed class BuffTests : SkillTest
     public void What_an_upgrade_or_a_trigger_gave_goes_with_the_buff()
     {
         BeginQuietly();
-        string Trigger(bool repeats, int interval, string inner) =>
-            Mod("IntervalTrigger", $"<IsRepetition>{(repeats ? "true" : "false")}</IsRepetition>{Fixed("Interval", interval)}<Modifiers>{inner}</Modifiers>");
+        static string Trigger(bool repeats, int interval, string inner) => Mod("IntervalTrigger",
+            $"<IsRepetition>{(repeats ? 1 : 0)}</IsRepetition>{Fixed("Interval", interval)}<Modifiers>{inner}</Modifiers>");
         Define(OtherSkill, AddBuff(2), BuffOf(2, Always(Raise(AttrId.CritRate, 3))));
-        Bless(On("OnBeHurt", Lamp) + Always(Trigger(true, 2000, Raise(AttrId.AtkSpeed, 5) + Casting(OtherSkill)) + Trigger(false, 15000, Lamp)));
+        Bless(On("OnBeHurt", Lamp)
+            + Always(Trigger(true, 2000, Raise(AttrId.AtkSpeed, 5) + Casting(OtherSkill)) + Trigger(false, 15000, Lamp)));
         EventDispatcher.TriggerEvent(EventID.SKILL_UPGRADE, TestSkill, 2);
         Play(1);
         Assert.Equal((7, 5, 3), (Bonus(AttrId.DodgeRate), Bonus(AttrId.AtkSpeed), Bonus(AttrId.CritRate)));

@@ -67,7 +67,8 @@ public sealed class CastingTests : SkillTest
         Set(Hero, AttrId.SkillCdPercent, 5000);
         Define(TestSkill, Damage(), more: "<Cd>2</Cd><SpellTime>0.5</SpellTime>");
         List<(SkillState State, float Left, float Total)> told = [];
-        EventDispatcher.AddEventListener<int, SkillState, float, float>(EventID.SKILL_STATE_UPDATE, (_, a, b, c) => told.Add((a, b, c)));
+        EventDispatcher.AddEventListener<int, SkillState, float, float>(EventID.SKILL_STATE_UPDATE,
+            (_, state, left, total) => told.Add((state, left, total)));
         SkillEntity skill = Wear(TestSkill);
 
         Play(1.9f);
@@ -80,7 +81,8 @@ public sealed class CastingTests : SkillTest
         skill.SetCoolingTime(0);
         Play(1.6f);
         Assert.Single(Hits);
-        Assert.Equal([(SkillState.Releasing, 0.5f), (SkillState.Cooling, 2), (SkillState.Ready, 0)], told.Select(it => (it.State, it.Total)).Distinct());
+        Assert.Equal([(SkillState.Releasing, 0.5f), (SkillState.Cooling, 2), (SkillState.Ready, 0)],
+            told.Select(it => (it.State, it.Total)).Distinct());
         Assert.Equal(1, told.Find(it => it.State == SkillState.Cooling).Left, 0.03);
     }
 }

@@ -13,7 +13,8 @@ public sealed class ModifierTests : SkillTest
     public void Bonuses_for_companions_follow_who_is_there()
     {
         BeginQuietly(40001);
-        string each = Mod("AlterAttributeByPartner", $"<PartnerType>All</PartnerType><Attribute>{AttrId.CritRate}</Attribute>{Fixed("Value", 500)}");
+        string each = Mod("AlterAttributeByPartner",
+            $"<PartnerType>All</PartnerType><Attribute>{AttrId.CritRate}</Attribute>{Fixed("Value", 500)}");
         string halo = Mod("PartnerHalo", "<PartnerType>All</PartnerType><ModifierId>2</ModifierId>");
         string larger = Mod("EntityScale", "<Scale>0.5</Scale><Partner>All</Partner>");
         Bless(On("OnModifierAdding OnPartnerChanged", each + halo + larger), moreBuffs: BuffOf(2, Always(Lamp)));
@@ -54,7 +55,8 @@ public sealed class ModifierTests : SkillTest
         BeginQuietly();
         SkillEntity[] skills = [Wear(70001), Wear(70002), Wear(70003)];
         foreach ((SkillEntity skill, float seconds) in skills.Zip([5, 5, 1.5f])) skill.SetCoolingTime(seconds);
-        Bless(Always(Mod("CoolingUpgrade", $"<CoolingType>{which}</CoolingType><IsPercent>{isPercent}</IsPercent>{Fixed("CoolingNum", by)}")));
+        Bless(Always(Mod("CoolingUpgrade",
+            $"<CoolingType>{which}</CoolingType><IsPercent>{isPercent}</IsPercent>{Fixed("CoolingNum", by)}")));
         Assert.Equal(left, string.Join(' ', skills.Select(skill => skill.CoolingTime)));
     }
 

@@ -22,7 +22,8 @@ public sealed class OperationTests : SkillTest
         BeginQuietly(40001);
         foreach (float x in (float[])[1, 3.9f, 4.5f]) AddDummy(x);
         AddDummy(0.5f).SetHealth(0);
-        List<Combat> found = GetSkillTarget.GetTarget(Hero, new Vector2(4.4f, 0), Hero, center, radius, TargetEntityType.Enemy, filter);
+        List<Combat> found = GetSkillTarget.GetTarget(Hero, new Vector2(4.4f, 0), Hero, center, radius, TargetEntityType.Enemy,
+            filter);
         Assert.Equal(places, string.Join(' ', found.Select(unit => unit.GetPosition().X)));
     }
 
@@ -65,11 +66,13 @@ public sealed class OperationTests : SkillTest
     {
         BeginQuietly();
         var ends = new Ends();
-        new LineProjectileOperation { BulletPrefab = Shot, Count = count, EulerAngle = width, Range = 30, Speed = 60, OnHitCallBack = [ends] }
-            .HandleEvent(new SkillSender(Hero, null, null, default));
+        var fan = new LineProjectileOperation { BulletPrefab = Shot, Count = count, EulerAngle = width, Range = 30, Speed = 60 };
+        fan.OnHitCallBack.Add(ends);
+        fan.HandleEvent(new SkillSender(Hero, null, null, default));
         Play(1);
         IEnumerable<Vector2> ways = ends.Points.Select(point => point - Hero.GetShootPos());
-        Assert.Equal(degrees, string.Join(' ', ways.Select(way => (int)MathF.Round(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)))).Order()));
+        Assert.Equal(degrees,
+            string.Join(' ', ways.Select(way => (int)MathF.Round(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)))).Order()));
     }
 
     [Fact]

@@ -13,16 +13,19 @@ namespace Kestrune.Tests.Client.Skills;
 public abstract class SkillTest : BattleTest
 {
     protected const int Attack = 10000, Health = 100000, TestSkill = 990001, OtherSkill = 990002, Buff = 99000101;
-    protected const string Shot = "Effect/Prefab/skill/FX_Skill_70006_pea", Figure = "Character/Prefab/Pet_Skill_Prefab/FX_Skill_70009_attack";
+    protected const string Shot = "Effect/Prefab/skill/FX_Skill_70006_pea";
+    protected const string Figure = "Character/Prefab/Pet_Skill_Prefab/FX_Skill_70009_attack";
 
     private readonly Witness _witness = new();
 
     /// <summary>Every wound of an enemy so far.</summary>
     protected List<(Combat Attacker, Combat Victim, long Damage)> Hits => _witness.Hits;
 
-    protected static List<SummonsEntity> Summons => [.. Enumerable.Range(0, UnitManager.Top).Select(UnitManager.GetUnit).OfType<SummonsEntity>()];
+    protected static List<SummonsEntity> Summons =>
+        [.. Enumerable.Range(0, UnitManager.Top).Select(UnitManager.GetUnit).OfType<SummonsEntity>()];
 
-    protected static long Bonus(int attribute, Combat? unit = null) => (unit ?? Hero).attrComp.GetAttributeById(attribute)!.GetBonusValue();
+    protected static long Bonus(int attribute, Combat? unit = null) =>
+        (unit ?? Hero).attrComp.GetAttributeById(attribute)!.GetBonusValue();
 
     protected void BeginQuietly(params int[] companions)
     {
@@ -67,7 +70,8 @@ public abstract class SkillTest : BattleTest
 
     // ---- Documents
 
-    protected static void Define(int id, string operations, string buffs = "", string more = "") => SkillLogicConfig.Ins.Parse("test", $"""
+    protected static void Define(int id, string operations, string buffs = "", string more = "") =>
+        SkillLogicConfig.Ins.Parse("test", $"""
         <SkillConfigData xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance">
           <Id>{id}</Id>{more}<OperationList>{operations}</OperationList><ModifierConfig>{buffs}</ModifierConfig>
         </SkillConfigData>
@@ -91,7 +95,8 @@ public abstract class SkillTest : BattleTest
         </ModifierNode>
         """;
 
-    protected static string On(string events, string modifiers, int delay = 0) => When("AnyEvent", $"<CareEvent>{events}</CareEvent>", modifiers, delay);
+    protected static string On(string events, string modifiers, int delay = 0) =>
+        When("AnyEvent", $"<CareEvent>{events}</CareEvent>", modifiers, delay);
     protected static string Always(string modifiers) => On("OnModifierAdding", modifiers);
 
     protected static string Raise(int attribute, int by, string system = "EntitySystem") =>

@@ -11,14 +11,15 @@ public sealed class SummonTests : SkillTest
     private static string Members(SummonAiActionType kind)
     {
         Define(OtherSkill, Damage());
-        return $"<EntityPrefab>{Figure}</EntityPrefab><AiComponent>{kind}</AiComponent><EqualSkills><int>{OtherSkill}</int><int>0</int></EqualSkills>"
-            + Fixed("Attack", 5000) + Fixed("AttackSpeed", 10000);
+        return $"<EntityPrefab>{Figure}</EntityPrefab><AiComponent>{kind}</AiComponent>"
+            + $"<EqualSkills><int>{OtherSkill}</int><int>0</int></EqualSkills>" + Fixed("Attack", 5000) + Fixed("AttackSpeed", 10000);
     }
 
     private static void Call(SummonAiActionType kind, int seconds) =>
         Cast(Op("SummonEntity", Members(kind) + Fixed("Duration", seconds * 10000) + Fixed("MoveSp", 40000)));
 
-    private static string Keeping(SummonAiActionType kind) => Always(Mod("CreateSummonEntity", Members(kind) + "<MoveSpeed>4</MoveSpeed>"));
+    private static string Keeping(SummonAiActionType kind) =>
+        Always(Mod("CreateSummonEntity", Members(kind) + "<MoveSpeed>4</MoveSpeed>"));
 
     public static TheoryData<SummonAiActionType> Kinds => [.. Enum.GetValues<SummonAiActionType>()];
 
@@ -48,13 +49,15 @@ public sealed class SummonTests : SkillTest
     public void Drones_wait_for_an_enemy_and_a_twin_comes_back_after_a_clearing(int buff, int drones)
     {
         BeginQuietly();
-        Cast(AddBuff(buff) + AddBuff(6000301) + AddBuff(Buff), BuffOf(buff, "") + BuffOf(6000301, "") + BuffOf(Buff, Keeping(SmallDrone)));
+        Cast(AddBuff(buff) + AddBuff(6000301) + AddBuff(Buff),
+            BuffOf(buff, "") + BuffOf(6000301, "") + BuffOf(Buff, Keeping(SmallDrone)));
         Play(2);
         GameRules.GameMode!.EnterGameMode();
         AddDummy(1);
         Play(0.5f);
         Assert.Equal(drones, Hits.Select(hit => hit.Attacker).Distinct().Count());
-        Assert.All(Hits, hit => Assert.Equal((Attack / 2, true), (hit.Damage, hit.Attacker.GetModelName()!.Contains("Passive Skills"))));
+        Assert.All(Hits,
+            hit => Assert.Equal((Attack / 2, true), (hit.Damage, hit.Attacker.GetModelName()!.Contains("Passive Skills"))));
     }
 
     [Fact]

@@ -15,9 +15,11 @@ internal sealed partial class SkillsAreSound : Check
 
     public override IEnumerable<string> Faults(Content content)
     {
-        List<string> faults = [.. Assets.ReadLabel(SkillLogicConfig.Label).Where(it => it.Key.EndsWith(".xml")).SelectMany(it => Read(it.Key))];
+        List<string> faults = [.. Assets.ReadLabel(SkillLogicConfig.Label).Where(it => it.Key.EndsWith(".xml"))
+            .SelectMany(it => Read(it.Key))];
         foreach ((string file, SkillConfigData skill) in _documents.Values)
-            faults.AddRange(SkillConfigTools.PartsOf(skill).SelectMany(part => FaultsOf(part, skill)).Select(fault => $"{file}  {fault}"));
+            faults.AddRange(SkillConfigTools.PartsOf(skill).SelectMany(part => FaultsOf(part, skill))
+                .Select(fault => $"{file}  {fault}"));
         foreach (SkillDetailConfig row in SkillDetailConfigTable.Ins.Rows)
             faults.AddRange(FaultsOf(row).Select(fault => $"SkillDetailConfig {row.TypeId}  {fault}"));
         return faults;
@@ -64,17 +66,20 @@ internal sealed partial class SkillsAreSound : Check
             yield return "has no document";
             yield break;
         }
-        if (ItemConfigTable.Ins.Find(row.TypeId) is { ItemCategory: SkillCategory } item && (item.Grade != row.Grade || item.Name != row.name))
+        if (ItemConfigTable.Ins.Find(row.TypeId) is { ItemCategory: SkillCategory } item
+            && (item.Grade != row.Grade || item.Name != row.name))
             yield return "differs from its item in name or grade";
         if (row.skillBelongs != 0 && !document.Skill.OperationList.TrueForAll(operation => operation is AddModifierOperation))
             yield return "is passive, so its document can only add buffs";
         if (row.skillBelongs != 0) yield break;
 
         List<object> parts = [.. SkillConfigTools.PartsOf(document.Skill)];
-        HashSet<int> read = [.. parts.OfType<ValueSource>().Where(it => it.Type == ValueSourceType.ConfigArg).Select(it => (int)it.Arg)];
+        HashSet<int> read = [.. parts.OfType<ValueSource>().Where(it => it.Type == ValueSourceType.ConfigArg)
+            .Select(it => (int)it.Arg)];
         if (parts.OfType<ExecuteScriptOperation>().Any()) read.Add(0);
         foreach (Match token in Parameter().Matches(row.CN_Description))
-            if (!read.Contains(int.Parse(token.Groups[1].Value))) yield return $"describes parameter {token.Groups[1]}, which the fight never reads";
+            if (!read.Contains(int.Parse(token.Groups[1].Value)))
+                yield return $"describes parameter {token.Groups[1]}, which the fight never reads";
     }
 
     private static IEnumerable<string> NoModel(string key) =>
