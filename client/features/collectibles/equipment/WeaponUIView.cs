@@ -1,4 +1,13 @@
 namespace Kestrune.Client;
 
-/// <summary>The weapons.</summary>
-public sealed class WeaponUIView : PendingView;
+public sealed class WeaponUIBingding : EquipPanelBinding;
+
+/// <summary>All weapons, and the one that the hero throws.</summary>
+public sealed class WeaponUIView() : EquipPanel<WeaponUIBingding>(EquipMgr.WeaponType, "武器", "Maxlevelwuqi")
+{
+    protected override string _resKey => "UIAssets/Equip/WeaponUIView";
+    protected override CollectibleKind Kind => Mgr.Weapons;
+    protected override int DressedId => Mgr.DressWeapon;
+    protected override int BetterId => Mgr.HasWeaponItemReddot();
+    protected override long OwnedTotal => Mgr.GetWeaponOwnedAttrVal();
+}

@@ -1,9 +1,72 @@
 namespace Kestrune.Client;
 
-/// <summary>The battle's skill bar.</summary>
+/// <summary>The battle's skill bar: a button for each slot, and the switch that lets the hero cast by himself.</summary>
 public sealed class PlayerSkillView : UIParts
 {
-    public void Init() { }
-    public void ShowView() { }
-    public void HideView() { }
+    private const float LightSeconds = 0.1f;
+
+    public Image auto_off = null!, auto_on = null!;
+    public GameObject[] lights = null!;
+    public MainSkillItem[] SkillItems = null!;
+    public FlagButton Auto = null!;
+
+    private readonly Subscriptions _subscriptions = new();
+    private int _light;
+
+    public void Init()
+    {
+        for (int index = 0; index < SkillItems.Length; index++) InitSlot(index);
+        SetAuto(GameSettingMgr.Ins.IsAutoSkill && !SkillMgr.Ins.IsSlotLock(0));
+    }
+
+    public void ShowView()
+    {
+        HideView();
+        foreach (MainSkillItem item in SkillItems)
+        {
+            item.Btn.onClick.SetListener((_, _) => item.BtnEvent());
+            _subscriptions.Listen(EventID.SKILL_STATE_UPDATE, item.SkillStateInfo);
+        }
+        Auto.onClick.SetListener((_, _) => AutoBtnOnClick());
+        _subscriptions.Listen(EventID.SKILL_INITED, Init);
+        _subscriptions.Listen(EventID.SKILL_EQUIP_CHANGE, EquipSkill);
+        _subscriptions.Listen(EventID.SKILL_SLOT_UNLOCK, SlotUnlock);
+    }
+
+    public void HideView() => _subscriptions.End();
+
+    protected override void OnDestroy() => HideView();
+
+    /// <summary>A light runs round the switch while it is on.</summary>
+    protected override void Update()
+    {
+        int light = (int)(Time.UnscaledNow / LightSeconds) % lights.Length;
+        if (light == _light) return;
+        lights[_light].SetActive(false);
+        lights[_light = light].SetActive(true);
+    }
+
+    private void InitSlot(int index) => SkillItems[index].Initialize(SkillMgr.Ins.GetDress(index), index, SkillMgr.Ins.IsSlotLock(index));
+
+    private void EquipSkill(int index, int id) => SkillItems[index].SetSkillData(id);
+
+    private void SlotUnlock(int index)
+    {
+        InitSlot(index);
+        Auto.SetGray(!SkillMgr.Ins.IsSlotLock(0), includeHide: true);
+    }
+
+    private void AutoBtnOnClick()
+    {
+        if (SkillMgr.Ins.IsSlotLock(0)) UIRoot.ShowUI<FlyTipsUIView>(SkillMgr.Ins.GetSlotLockTips(0));
+        else SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
+    }
+
+    private void SetAuto(bool isOn)
+    {
+        GameSettingMgr.Ins.SetAutoSkill(isOn);
+        Auto.SetGray(!SkillMgr.Ins.IsSlotLock(0), includeHide: true);
+        auto_off.GameObject.SetActive(!isOn);
+        auto_on.GameObject.SetActive(isOn);
+    }
 }

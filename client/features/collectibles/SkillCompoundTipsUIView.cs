@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>What merges have made.</summary>
-public sealed class SkillCompoundTipsUIView : PendingView;

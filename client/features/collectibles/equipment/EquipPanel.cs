@@ -1,0 +1,153 @@
+namespace Kestrune.Client;
+
+public abstract class EquipPanelBinding : BagPanelBinding
+{
+    public HoldingCard ItemCard = null!;
+    public Text OwnedEffectTxt = null!, EquipEffectTxt = null!, TotalOwnedEffectTxt = null!, DressTxt = null!, LevelupTxt = null!;
+    public ScrollViewNevigation ScollRect = null!;
+    public AnimatedButton DressBtn = null!, LevelupBtn = null!, LevelupBatch = null!;
+    public GameObject DressReddot = null!, BatchReddot = null!;
+    public FlagButton CloseBtn = null!;
+}
+
+/// <summary>The weapons or the armour: the chosen piece above a bag of all there are.</summary>
+/// <param name="type"><see cref="EquipMgr.WeaponType"/> or <see cref="EquipMgr.ArmorType"/>.</param>
+/// <param name="noun">What refusals call a piece.</param>
+/// <param name="guideFlag">What the guide calls the best piece's cell.</param>
+public abstract class EquipPanel<TBinding>(int type, string noun, string guideFlag) : BagPanel<TBinding>
+    where TBinding : EquipPanelBinding, new()
+{
+    private const int LevelUpSound = 2008;
+
+    private int selectId;
+
+    protected static EquipMgr Mgr => EquipMgr.Ins;
+
+    protected abstract int DressedId { get; }
+
+    /// <summary>The piece that would be better to wear, or 0.</summary>
+    protected abstract int BetterId { get; }
+
+    protected abstract long OwnedTotal { get; }
+
+    private Holding Selected => HoldingOf(selectId);
+
+    protected override Holding HoldingOf(int itemId) => Mgr.GetHolding(itemId);
+
+    public override Transform? GetGuideTransform(string flag) => flag == guideFlag ? BestCell()?.Transform : null;
+
+    protected override void AddEvent()
+    {
+        base.AddEvent();
+        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
+        Listen(_uib.DressBtn.onClick, _ => OnClickDress());
+        Listen(_uib.LevelupBtn.onClick, flag =>
+        {
+            if (flag == "compound") OnClickCompound();
+            else OnClickLevelup(waits: true);
+        });
+        Listen(_uib.LevelupBtn.onLongPress, (_, _) => OnClickLevelup(waits: type == EquipMgr.WeaponType));
+        Listen(_uib.LevelupBatch.onClick, _ => OnClickLevelupBatch());
+        Listen(EventID.EQUIP_CHANGE, OnAnswer);
+        Listen(EventID.EQUIP_DRESS, OnAnswer);
+        Listen(EventID.HERO_REDDOT, InitReddot);
+    }
+
+    protected override void Open(object[] args)
+    {
+        Enter(_uib.popupRoot);
+        selectId = DressedId > 0 ? DressedId : Kind.Ids[0];
+        Refresh();
+        if (DressedId > 0) _uib.StartRoutine(ScrollToDressed());
+    }
+
+    protected override void ShowCell(CollectibleCell cell, Holding item) => cell.Tile.IsChosen = item.Id == selectId;
+
+    protected override void OnSelectItem(int itemId)
+    {
+        bagItemTemps[selectId].Tile.IsChosen = false;
+        bagItemTemps[selectId = itemId].Tile.IsChosen = true;
+        InitInfo();
+        InitReddot();
+    }
+
+    private IEnumerator<Wait> ScrollToDressed()
+    {
+        yield return Wait.NextFrame;
+        if (bagItemTemps.TryGetValue(DressedId, out CollectibleCell? cell)) _uib.ScollRect.Nevigate(cell.Rect);
+    }
+
+    // ---- Showing
+
+    private void OnAnswer()
+    {
+        Asking.Answered();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        InitInfo();
+        InitBag();
+        InitReddot();
+    }
+
+    private void InitInfo()
+    {
+        Holding item = Selected;
+        int worn = Mgr.GetDressedBonus(selectId);
+        int gain = item.IsOwned && DressedId > 0 ? worn - Mgr.GetDressedBonus(DressedId) : 0;
+        _uib.ItemCard.Show(item);
+        _uib.OwnedEffectTxt.Content = BonusText.Of(Kind, Kind.OwnedBonus(selectId, item.Level));
+        _uib.EquipEffectTxt.Content = BonusText.Of(Kind, worn) + BonusText.Difference(Kind, gain);
+        _uib.TotalOwnedEffectTxt.Content = BonusText.Total(Kind, OwnedTotal);
+
+        _uib.LevelupBtn.flag = item.IsAtTop ? "compound" : "levelup";
+        _uib.LevelupBtn.GetComponent<Image>()!.Picture = item.IsAtTop ? GameConfig.Image_Btn_Yellow : GameConfig.Image_Btn_Blue;
+        _uib.LevelupTxt.Content = item.IsAtTop ? "合成" : "升级";
+        _uib.LevelupBtn.ShowUsable(item.CanGrow);
+        _uib.DressTxt.Content = item.IsWorn ? "已装备" : "装备";
+        _uib.DressBtn.ShowUsable(item.IsOwned && !item.IsWorn);
+        _uib.LevelupBatch.ShowUsable(Mgr.CanAnyLevelUp(type));
+    }
+
+    private void InitReddot()
+    {
+        int better = BetterId;
+        foreach ((int id, CollectibleCell cell) in bagItemTemps) cell.Tile.HasDot = id == better;
+        _uib.DressReddot.SetActive(better == selectId);
+        _uib.BatchReddot.SetActive(Mgr.CanAnyLevelUp(type));
+    }
+
+    // ---- Taps
+
+    /// <summary>A held button does not wait for replies: the server checks every request.</summary>
+    private void OnClickLevelup(bool waits)
+    {
+        if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
+        else if (Selected.IsAtTop) Asking.Refuse("已满级");
+        else if (!Selected.CanGrow) Asking.Refuse($"{noun}数量不足");
+        else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, LevelUpSound);
+    }
+
+    private void OnClickCompound()
+    {
+        if (!Selected.IsAtTop) Asking.Refuse("未满级");
+        else if (Selected.Copies < Selected.Cost) Asking.Refuse($"{noun}数量不足");
+        else if (!Selected.CanGrow) Asking.Refuse($"已合成最高{noun}");
+        else Asking.Send(() => Mgr.ReqEquipCompound(selectId));
+    }
+
+    private void OnClickDress()
+    {
+        if (Selected.IsWorn) Asking.Refuse("重复装备");
+        else if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
+        else Asking.Send(() => Mgr.ReqEquipPuton(selectId));
+    }
+
+    private void OnClickLevelupBatch()
+    {
+        if (Mgr.CanAnyLevelUp(type)) Asking.Send(() => Mgr.ReqEquipStrengthBatch(type));
+        else Asking.Refuse($"没有可升级的{noun}");
+    }
+}

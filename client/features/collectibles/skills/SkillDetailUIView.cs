@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Kestrune.Client;
+
+public sealed class SkillDetailUIBingding : SlotDetailBinding
+{
+    public Text ShowCd = null!;
+    public HyperlinkText ShowDesc = null!;
+    public AnimatedButton DressBtn = null!;
+
+    public override AnimatedButton Wear => DressBtn;
+}
+
+/// <summary>A skill, what it does at its level, and how often.</summary>
+public sealed class SkillDetailUIView : SlotDetail<SkillDetailUIBingding>
+{
+    protected override string _resKey => "UIAssets/Skill/SkillDetailUIView";
+    protected override SlotFeature Feature { get; } = SlotFeature.Skills;
+
+    protected override void InitInfo()
+    {
+        base.InitInfo();
+        if (SkillDetailConfigTable.Ins.GetConfigItemById(ItemId) is not { } skill) return;
+
+        _uib.ShowCd.Content = string.Create(CultureInfo.InvariantCulture, $"技能冷却时间{skill.CD / 10000f}秒");
+        _uib.ShowDesc.Content = SkillLevelConfigTable.Ins.GetConfigByLevel(ItemId, Item.Level) is { } row
+            ? UIUtil.ParserDescription(skill.CN_Description, row.param0, row.param1, row.param2, row.param3, row.param4)
+            : skill.CN_Description;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kestrune.Client;
+
+/// <summary>How the panels of collectibles answer a tap: with a request that is waited for, or with the reason against it.</summary>
+internal static class Asking
+{
+    private const int WaitSeconds = 3;
+
+    /// <param name="waits">False where a held button must stay within reach.</param>
+    public static void Send(Action request, bool waits = true, int sound = ButtonSound.Click)
+    {
+        // Before the request: a manager that refuses it closes the view again.
+        if (waits) UIRoot.ShowUI<WaitingUIView>(WaitSeconds);
+        request();
+        SoundMgr.Ins.PlayByAudioId(sound);
+    }
+
+    public static void Refuse(string reason)
+    {
+        UIRoot.ShowUI<FlyTipsUIView>(reason);
+        SoundMgr.Ins.PlayByAudioId(ButtonSound.Refused);
+    }
+
+    public static void Answered() => UIRoot.CloseSingleUI<WaitingUIView>(true);
+
+    /// <summary>A grey button still takes taps, and says why it can't.</summary>
+    public static void ShowUsable(this AnimatedButton button, bool usable)
+    {
+        if (usable) SpriteUtil.RevertFromGrayImage(button.GameObject, true);
+        else SpriteUtil.SetToGrayImage(button.GameObject, true);
+    }
+
+    public static void GoSummon(UIContainer from)
+    {
+        UIRoot.GetSingleUI<MainUIView>()?.OpenShop("OpenSummonShop", []);
+        from.Close(true);
+        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+    }
+}

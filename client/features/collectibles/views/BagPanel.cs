@@ -1,0 +1,35 @@
+namespace Kestrune.Client;
+
+public abstract class BagPanelBinding : BaseUIBinding
+{
+    public RectTransform popupRoot = null!;
+    public CollectibleCell BagItem = null!;
+    public AnimatedButton ZhaoHuanBtn = null!;
+}
+
+/// <summary>A panel with a cell for every item of a kind, owned or not.</summary>
+public abstract class BagPanel<TBinding> : BaseUI<TBinding> where TBinding : BagPanelBinding, new()
+{
+    protected readonly Dictionary<int, CollectibleCell> bagItemTemps = [];
+
+    protected abstract CollectibleKind Kind { get; }
+    protected abstract Holding HoldingOf(int itemId);
+
+    /// <summary>Adds what this panel shows of an item besides its tile.</summary>
+    protected abstract void ShowCell(CollectibleCell cell, Holding item);
+
+    protected abstract void OnSelectItem(int itemId);
+
+    protected override void AddEvent() => Listen(_uib.ZhaoHuanBtn.onClick, _ => Asking.GoSummon(this));
+
+    protected void InitBag() => _uib.BagItem.ShowRows(Kind.Ids.Select(HoldingOf), (cell, item) =>
+    {
+        bagItemTemps[item.Id] = cell;
+        cell.Show(item);
+        cell.Tile.Button.onClick.SetListener((_, _) => OnSelectItem(item.Id));
+        ShowCell(cell, item);
+    });
+
+    /// <summary>The cell of the owned item that comes last in the catalogue, for the guide.</summary>
+    protected CollectibleCell? BestCell() => bagItemTemps.GetValueOrDefault(Kind.Ids.LastOrDefault(id => HoldingOf(id).IsOwned));
+}

@@ -1,0 +1,38 @@
+namespace Kestrune.Client;
+
+/// <summary>An item in the bag of a panel: a tile, an arrow when it can grow, and for companions and skills a plus or minus.</summary>
+public sealed class CollectibleCell : UIParts
+{
+    private const string GreenGround = "UIAssets/Atlas/Common[common_btn_round3]", RedGround = "UIAssets/Atlas/Common[common_btn_round4]";
+
+    public GameObject arrow = null!;
+    public AnimatedButton state = null!;
+    public Image sign = null!;
+
+    public ItemTileParts Tile => GetComponent<ItemTileParts>()!;
+
+    public void Show(Holding item)
+    {
+        ItemTileParts tile = Tile;
+        tile.Button.Flag = $"{item.Id}";
+        tile.Show(item.Id, item.IsOwned ? Math.Max(item.Level, 1) : 0);
+        tile.IsWorn = item.IsWorn;
+        if (item.IsOwned) tile.TileLevel.Content = $"lv.{item.Level}";
+
+        float share = item.IsAtTop ? 1 : item.Cost < 1 ? 0 : item.Copies / (float)item.Cost;
+        tile.TileBar.SetActive(true);
+        tile.TileCopies.Content = item.IsAtTop ? "MAX" : $"{item.Copies}/{item.Cost}";
+        tile.TileFill.FillAmount = share;
+        tile.TileFill.GetComponent<Image>()!.Picture =
+            share >= 1 ? GameConfig.Image_Progress_Yellow_Double : GameConfig.Image_Progress_Blue_Double;
+        arrow.SetActive(item.Cost > 0 && item.Copies >= item.Cost);
+    }
+
+    /// <summary>Offers to put on what is owned, or to take it off.</summary>
+    public void ShowState(Holding item)
+    {
+        state.GameObject.SetActive(item.IsOwned);
+        state.GetComponent<Image>()!.Picture = item.IsWorn ? RedGround : GreenGround;
+        sign.Picture = item.IsWorn ? GameConfig.Image_Jian_White : GameConfig.Image_Jia_White;
+    }
+}

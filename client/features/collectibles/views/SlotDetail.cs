@@ -1,0 +1,74 @@
+namespace Kestrune.Client;
+
+public abstract class SlotDetailBinding : SlotPopupBinding
+{
+    public Text LoreTxt = null!;
+    public AnimatedButton TakeoffBtn = null!, LevelupBtn = null!, CompoundBtn = null!;
+
+    /// <summary>The button that puts it on.</summary>
+    public abstract AnimatedButton Wear { get; }
+}
+
+/// <summary>One companion or skill, with all that can be done to it.</summary>
+public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding : SlotDetailBinding, new()
+{
+    protected override void AddEvent()
+    {
+        base.AddEvent();
+        OnTap(_uib.Wear, () => Feature.PutOn(ItemId));
+        OnTap(_uib.TakeoffBtn, OnClickTakeOff);
+        OnTap(_uib.LevelupBtn, () => OnClickLevelup(isHeld: false));
+        OnTap(_uib.CompoundBtn, OnClickCompound);
+        Listen(_uib.LevelupBtn.onLongPress, (_, _) =>
+        {
+            if (Mgr.CurState == 0) OnClickLevelup(isHeld: true);
+        });
+        Listen(Mgr.Events.Change, () =>
+        {
+            Asking.Answered();
+            InitInfo();
+        });
+    }
+
+    protected override void InitInfo()
+    {
+        Holding item = Item;
+        ShowItem(item);
+        _uib.LoreTxt.Content = ItemConfigTable.Ins.GetConfigItemById(ItemId)?.Desc ?? "";
+        ShowButton(_uib.LevelupBtn, !item.IsAtTop, item.CanGrow);
+        ShowButton(_uib.CompoundBtn, item.IsAtTop, item.CanGrow);
+        ShowButton(_uib.Wear, !item.IsWorn, item.IsOwned);
+        ShowButton(_uib.TakeoffBtn, item.IsWorn, usable: true);
+    }
+
+    private static void ShowButton(AnimatedButton button, bool shown, bool usable)
+    {
+        button.GameObject.SetActive(shown);
+        button.ShowUsable(usable);
+    }
+
+    private void OnTap(AnimatedButton button, Action act) => Listen(button.onClick, _ =>
+    {
+        if (!IsLeaving) act();
+    });
+
+    private void OnClickTakeOff()
+    {
+        if (Item.IsWorn) Asking.Send(() => Mgr.TakeOff(Mgr.GetDressedIndex(ItemId)));
+        else Asking.Refuse("已经卸下");
+    }
+
+    private void OnClickLevelup(bool isHeld)
+    {
+        if (!Item.IsOwned) Asking.Refuse($"未获得该{Feature.Noun}");
+        else if (Item.IsAtTop || !Item.CanGrow) Asking.Refuse("材料不足");
+        else Asking.Send(() => Mgr.LevelUp(ItemId), waits: !isHeld);
+    }
+
+    private void OnClickCompound()
+    {
+        if (Item.Copies < Item.Cost) Asking.Refuse(Feature.TooFewToMerge);
+        else if (!Item.CanGrow) Asking.Refuse($"已合成最高{Feature.Noun}");
+        else Asking.Send(() => Mgr.Merge(ItemId));
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+public abstract class SlotPanelBinding : BagPanelBinding
+{
+    public Text OwnedEffectTxt = null!;
+    public SlotCell[] Dresses = null!;
+    public AnimatedButton BatchLevelUpBtn = null!;
+    public GameObject BatchLevelReddot = null!;
+}
+
+/// <summary>The page of companions or skills: their slots above their bag.</summary>
+public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : SlotPanelBinding, new()
+{
+    private const float PunchHeight = 100, PunchSeconds = 0.4f;
+
+    private Tween? _punch;
+
+    protected abstract SlotFeature Feature { get; }
+
+    /// <summary>What the guide calls the best item's cell and the second slot.</summary>
+    protected abstract (string BestItem, string SecondSlot) GuideFlags { get; }
+
+    /// <summary>Otherwise it jumps only to present a new slot.</summary>
+    protected virtual bool AlwaysJumps => false;
+
+    protected override CollectibleKind Kind => Mgr.Kind;
+    private ISlotMgr Mgr => Feature.Mgr;
+
+    protected override Holding HoldingOf(int itemId) => Mgr.GetHolding(itemId);
+
+    protected override void AddEvent()
+    {
+        base.AddEvent();
+        foreach ((int index, SlotCell slot) in _uib.Dresses.Index())
+        {
+            Listen(slot.Button.onClick, _ => OnSelectDress(index));
+            Listen(slot.sub.onClick, _ => OnTakeOffItem(index));
+        }
+        Listen(_uib.BatchLevelUpBtn.onClick, _ => OnClickBatchLevelup());
+        Listen(Mgr.Events.Change, OnAnswer);
+        Listen(Mgr.Events.Dress, OnAnswer);
+        Listen(Mgr.Events.Reddot, InitReddot);
+        Listen<int>(Mgr.Events.SlotUnlock, _ =>
+        {
+            InitInfo();
+            if (_punch is not { IsAlive: true }) PlayUnlock();
+        });
+    }
+
+    protected override void Open(object[] args)
+    {
+        if (AlwaysJumps || Mgr.WaitUnlockSlotIndex >= 0) Jump();
+        InitInfo();
+        InitBag();
+        InitReddot();
+    }
+
+    public override Transform? GetGuideTransform(string flag)
+    {
+        if (flag == GuideFlags.SecondSlot)
+        {
+            Mgr.WaitUnlockSlotIndex = 1;
+            PlayUnlock();
+            return _uib.Dresses[1].Transform;
+        }
+        if (flag != GuideFlags.BestItem || BestCell() is not { } cell) return null;
+
+        // The guide wants the detail opened, and the plus lies within its hole.
+        cell.state.GameObject.SetActive(false);
+        return cell.Transform;
+    }
+
+    protected override void ShowCell(CollectibleCell cell, Holding item)
+    {
+        cell.ShowState(item);
+        cell.state.onClick.SetListener(_ =>
+        {
+            if (item.IsWorn) OnTakeOffItem(Mgr.GetDressedIndex(item.Id));
+            else Feature.PutOn(item.Id);
+        });
+    }
+
+    protected override void OnSelectItem(int itemId) => Feature.ShowDetail(itemId);
+
+    private void Jump()
+    {
+        if (_punch is { IsAlive: true }) return;
+        _punch = Tween.PunchPosition(_uib.popupRoot, new Vector2(0, PunchHeight), PunchSeconds, vibrato: 1)
+            .Ease(Ease.InCirc).Unscaled().OnComplete(PlayUnlock);
+    }
+
+    private void PlayUnlock()
+    {
+        int index = Mgr.WaitUnlockSlotIndex;
+        Mgr.WaitUnlockSlotIndex = -1;
+        if (index >= 0) _uib.Dresses[index].PlayUnlock();
+    }
+
+    private void InitInfo()
+    {
+        _uib.OwnedEffectTxt.Content = BonusText.Total(Kind, Mgr.GetOwnedAttrVal());
+        foreach ((int index, SlotCell slot) in _uib.Dresses.Index()) slot.Show(Mgr, index);
+        _uib.BatchLevelUpBtn.ShowUsable(Mgr.CanAnyLevelUp());
+    }
+
+    private void InitReddot() => _uib.BatchLevelReddot.SetActive(Mgr.CanAnyLevelUp());
+
+    private void OnAnswer()
+    {
+        Asking.Answered();
+        InitInfo();
+        InitBag();
+    }
+
+    private void OnSelectDress(int index)
+    {
+        if (Mgr.IsSlotLock(index))
+        {
+            Asking.Refuse(Mgr.GetSlotLockTips(index));
+        }
+        else if (Mgr.GetDress(index) != 0)
+        {
+            Feature.ShowDetail(Mgr.GetDress(index));
+            SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        }
+    }
+
+    private void OnTakeOffItem(int index)
+    {
+        if (Mgr.GetDress(index) == 0) Asking.Refuse($"该位置尚未上阵任何{Feature.Noun}");
+        else Asking.Send(() => Mgr.TakeOff(index));
+    }
+
+    private void OnClickBatchLevelup()
+    {
+        if (Mgr.CanAnyLevelUp()) Asking.Send(Mgr.LevelUpAll);
+        else Asking.Refuse($"没有可升级的{Feature.Noun}");
+    }
+}
