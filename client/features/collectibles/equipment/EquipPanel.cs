@@ -73,7 +73,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
 
     private IEnumerator<Wait> ScrollToDressed()
     {
-        yield return Wait.NextFrame;
+        yield return Wait.Frame;
         if (bagItemTemps.TryGetValue(DressedId, out CollectibleCell? cell)) _uib.ScollRect.Nevigate(cell.Rect);
     }
 

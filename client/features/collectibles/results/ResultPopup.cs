@@ -49,11 +49,11 @@ public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : Base
         foreach ((int index, TResult result) in results.Index())
         {
             GameObject entry = Add(result);
-            yield return Wait.NextFrame;
+            yield return Wait.Frame;
             if (layout.Follows(index) || index == results.Count - 1) _uib.Nevigation.Nevigate(entry.Rect);
             yield return Wait.Seconds(PauseSeconds);
         }
-        yield return Wait.NextFrame;
+        yield return Wait.Frame;
         _isOpened = true;
     }
 

@@ -29,6 +29,9 @@ public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Ca
     /// <summary>The skills in the slots, in their order.</summary>
     public List<SkillItem> GetEquipSkills() => [.. Dresses.Select(Find).OfType<SkillItem>()];
 
+    public static bool IsCasting(int skillId) =>
+        GameRules.player?.heroEntity?.skillComp?.GetEquipSkillById(skillId)?.State == SkillState.Releasing;
+
     public void OpenSkillView() => UIRoot.GetSingleUI<MainUIView>()?.ShowSkillWindow();
 
     public void ReqSkillStrength(int itemConfigId) =>
@@ -68,7 +71,7 @@ public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Ca
     /// <summary>A skill keeps its slot while it is being cast, and the player is told so.</summary>
     private bool MayLeave(int index)
     {
-        if (GameRules.player?.heroEntity?.skillComp?.GetEquipSkillById(GetDress(index))?.State != SkillState.Releasing) return true;
+        if (!IsCasting(GetDress(index))) return true;
         UIRoot.CloseSingleUI<WaitingUIView>(true);
         UIRoot.ShowUI<FlyTipsUIView>("技能施法中,不能卸下");
         return false;
