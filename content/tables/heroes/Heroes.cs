@@ -21,12 +21,12 @@ internal static class Heroes
     private static readonly Attack Blade = new(0, 2023, 2024), Club = new(0, 2023, 2033), Flame = new(0, 2023, 2039, "_huo01");
     private static readonly Attack Arrow = new(1, 2026, 2027, ShootType: 1), Star = new(1, 2023, 2027, ShootType: 2, Spin: 900);
     private static readonly Attack Spell = new(1, 2030, 2031, "_bing01", ShootType: 1), Ray = new(1, 2041, 2029, "_dian01", ShootType: 2);
-    private static readonly Attack Chord = new(2, 2030, 2031, "_dian01");
+    private static readonly Attack Chord = new(2, 2030, 2031, "_dian01"), Throw = new(1, 2023, 2024, ShootType: 1, Spin: -720);
 
     private static readonly Hero[] _heroes =
     [
-        new(100001, "Kai", "小凯", 1, From(HeroSource.Start), Blade, AttrId.CritDmgPercent,
-            "举着木剑冲在最前面的少年，红围巾是他的招牌。"),
+        new(100001, "Kai", "小凯", 1, From(HeroSource.Start), Throw, AttrId.CritDmgPercent,
+            "捡到什么就扔什么的少年，红围巾是他的招牌。"),
         new(100002, "Tink", "叮叮", 2, From(HeroSource.SignIn), Club, AttrId.CoinAddPercent,
             "没有一扳手修不好的东西。如果有，就再来一扳手。"),
         new(100004, "Pino", "皮诺", 2, For(2_500), Club, AttrId.CoinAddPercent,

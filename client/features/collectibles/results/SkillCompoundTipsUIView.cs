@@ -10,7 +10,7 @@ public sealed class CompoundEntry : UIParts
 
 /// <summary>What merges have made, and of what. The level-ups of the same batch follow it.</summary>
 public sealed class SkillCompoundTipsUIView() : ResultPopup<SkillCompoundTipsUIBingding, ItemCompoundBean>(
-    new ResultLayout(Columns: 2, MostRows: 6, RowHeight: 124, FollowFrom: 12, FollowEach: 4))
+    new ResultLayout(Columns: 2, MostRows: 5, RowHeight: 124, FollowFrom: 12, FollowEach: 4))
 {
     private List<ItemLevelUpBean>? levelUpItems;
 

@@ -1,0 +1,147 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Tests.Client.Collectibles;
+
+public class CollectibleSceneTests : GameTest
+{
+    private const int Dagger = 10001, Pan = 10003, Cat = 40001, Bear = 40002, Fireball = 70001, PeaKing = 70006;
+
+    private void EnterWith(int[] modules, params (int Id, int Count)[] items)
+    {
+        EnterGame();
+        OpenModule(modules);
+        foreach ((int id, int count) in items) Give(id, count);
+    }
+
+    [Fact]
+    public void The_weapon_that_is_worn_is_thrown_and_makes_the_hero_stronger()
+    {
+        EnterWith([ModuleId.Weapons], (Dagger, 1), (Pan, 1));
+        var attack = GameRules.GetPlayerAttr(AttrId.Attack, true);
+        Open<WeaponUIView>();
+        Tap("10002");
+        Tap("DressBtn");
+        Assert.Equal("未获得该武器", Sight.Tip);
+
+        Tap($"{Pan}");
+        Assert.True(Sees("DressReddot"));
+        Tap("DressBtn");
+        Assert.Equal(("已装备", false), (TextOf("DressBtn"), Sees("DressReddot")));
+        Assert.True(GameRules.GetPlayerAttr(AttrId.Attack, true) > attack);
+        Until("a pan flies", () => SceneTree.Find("Hero_100001_weapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true, 20);
+    }
+
+    [Theory]
+    [InlineData(ModuleId.Weapons, Dagger)]
+    [InlineData(ModuleId.Armour, 20001)]
+    [InlineData(ModuleId.CompanionTab, Cat)]
+    public void A_held_button_raises_while_copies_last(int module, int item)
+    {
+        EnterWith([module], (item, 9));
+        if (module == ModuleId.Weapons) Open<WeaponUIView>();
+        else if (module == ModuleId.Armour) Open<ArmorUIView>();
+        else Open<CompanionDetailUIView>(item);
+        Hands.Hold("LevelupBtn", 2);
+        Assert.Equal(("LV.5", "1/3"), (TextOf("ShowLevel"), TextOf("ShowProgressTxt")));
+    }
+
+    [Fact]
+    public void A_batch_shows_its_merges_and_then_its_levels()
+    {
+        EnterWith([ModuleId.Weapons], (Dagger, 68 + 10));
+        Open<WeaponUIView>();
+        Tap("LevelupBatch");
+        Play(0.5f);
+        Assert.Equal("2", TextOf("num"));
+        Tap("SureBtn");
+        Until("the levels show", IsOpen<SkillLevelUpTipsUIView>);
+        Play(0.6f);
+        Assert.Equal("1 20", TextOf("SkillLevelUpTipsUIView/Entry"));
+        Tap("SureBtn");
+
+        Tap("LevelupBatch");
+        Assert.Equal(("没有可升级的武器", false), (Sight.Tip, Sees("BatchReddot")));
+        Assert.Equal("合成", TextOf("LevelupBtn"));
+    }
+
+    [Fact]
+    public void A_companion_takes_the_free_slot_or_a_chosen_one_and_joins_the_fight()
+    {
+        EnterWith([ModuleId.CompanionTab, ModuleId.FirstCompanionSlot], (Cat, 1), (Bear, 1));
+        Tap("friend");
+        Tap($"{Cat}/state");
+        Assert.Equal(Cat, GameRules.Partners[0].configId);
+        Tap("Dresses[1]");
+        Assert.Equal(CompanionMgr.Ins.GetSlotLockTips(1), Sight.Tip);
+
+        Tap($"{Bear}");
+        Tap("PutonBtn");
+        Tap("CompanionPutonUIView/Dresses[0]");
+        Until("both popups have gone", () => !IsOpen<CompanionPutonUIView>() && !IsOpen<CompanionDetailUIView>());
+        Restart();
+        Assert.Equal(Bear, GameRules.Partners[0].configId);
+
+        Tap("friend");
+        Tap("Dresses[0]/sub");
+        Assert.False(GameRules.Partners[0].HasPartner);
+    }
+
+    [Fact]
+    public void A_skill_comes_onto_the_bar_and_stays_there_while_it_is_cast()
+    {
+        EnterWith([ModuleId.HeroTab, ModuleId.Skills, ModuleId.FirstSkillSlot], (PeaKing, 1));
+        Tap("SkillItems[0]");
+        Tap($"{PeaKing}/state");
+        Tap("MainUIView/hero");
+        Until("it cools down", () => Sees("coolingTime"));
+        Until("it is ready", () => !Sees("coolingTime"), 20);
+        Tap("SkillItems[0]");
+        Assert.True(Sees("deployDuration"));
+
+        SkillMgr.Ins.OpenSkillView();
+        Play(0.5f);
+        Tap($"{PeaKing}/state");
+        Assert.Equal(("技能施法中,不能卸下", PeaKing), (Sight.Tip, SkillMgr.Ins.GetDress(0)));
+        Assert.False(IsOpen<WaitingUIView>());
+    }
+
+    [Fact]
+    public void The_switch_waits_for_the_first_slot_and_then_casts_by_itself_also_after_a_restart()
+    {
+        EnterWith([], (Fireball, 1));
+        Tap("Auto");
+        Assert.Equal((SkillMgr.Ins.GetSlotLockTips(0), false), (Sight.Tip, Sees("auto_on")));
+
+        OpenModule(ModuleId.Skills, ModuleId.FirstSkillSlot);
+        SkillMgr.Ins.ReqSkillPuton(Fireball, 0);
+        Tap("Auto");
+        Restart();
+        Until("it is cast", () => SkillMgr.IsCasting(Fireball), 30);
+    }
+
+    [Fact]
+    public void A_third_slot_clears_the_screen_and_is_presented_once()
+    {
+        EnterWith([ModuleId.HeroTab, ModuleId.Skills]);
+        Open<WeaponUIView>();
+        OpenModule(ModuleId.FirstSkillSlot + 2);
+        Until("its lock bursts", () => Sees("SkillUIView/Dresses[2]/GSystem_Common_unlock_001"));
+        Assert.Equal((false, -1), (IsOpen<WeaponUIView>(), SkillMgr.Ins.WaitUnlockSlotIndex));
+    }
+
+    [Fact]
+    public void The_character_menu_shows_one_page_at_a_time_and_keeps_locked_tabs_shut()
+    {
+        EnterWith([ModuleId.HeroTab, ModuleId.Skills]);
+        Tap("hero");
+        Tap("HeroMenuUIView/skill");
+        Tap("HeroMenuUIView/trait");
+        Assert.Equal((ModuleLockMgr.Ins.GetModuleLock(ModuleId.Traits, out _, out _), true), (Sight.Tip, IsOpen<SkillUIView>()));
+
+        Tap("HeroMenuUIView/hero");
+        Assert.False(IsOpen<SkillUIView>());
+    }
+}
