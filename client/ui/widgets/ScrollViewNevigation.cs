@@ -13,6 +13,13 @@ public sealed class ScrollViewNevigation : Component
 
     protected override void Awake() => scrollRect ??= GameObject.GetComponentInChildren<ScrollView>(includeInactive: true);
 
+    /// <summary>At once, for whoever is about to point at it.</summary>
+    public void JumpTo(RectTransform item)
+    {
+        Nevigate(item);
+        _move?.Complete();
+    }
+
     public void Nevigate(RectTransform item, Action? callback = null)
     {
         if (!scrollRect.Exists()) return;

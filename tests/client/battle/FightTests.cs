@@ -43,6 +43,7 @@ public class FightTests : BattleTest
         Begin();
         if (battleSpeed > 1) MainStageMgr.Ins.DoubleSpeed(true);
         EnemyEntity enemy = AddEnemy(1);
+        Hero.SetAttackType(AttackTypes.Melee_Attack);  // a shot would add its flight
         Hero.attackComp!.attackPoint = 0.4f;
         Hero.attackComp.StartAttackTarget(enemy);
 

@@ -31,7 +31,7 @@ public class CollectibleSceneTests : GameTest
         Tap("DressBtn");
         Assert.Equal(("已装备", false), (TextOf("DressBtn"), Sees("DressReddot")));
         Assert.True(GameRules.GetPlayerAttr(AttrId.Attack, true) > attack);
-        Until("a pan flies", () => SceneTree.Find("Hero_100001_weapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true, 20);
+        Until("a pan flies", () => SceneTree.Find("WornWeapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true);
     }
 
     [Theory]
@@ -128,8 +128,18 @@ public class CollectibleSceneTests : GameTest
         EnterWith([ModuleId.HeroTab, ModuleId.Skills]);
         Open<WeaponUIView>();
         OpenModule(ModuleId.FirstSkillSlot + 2);
-        Until("its lock bursts", () => Sees("SkillUIView/Dresses[2]/GSystem_Common_unlock_001"));
+        Until("its lock bursts", () => Sees("SkillUIView/Dresses[2]/Unlock"));
         Assert.Equal((false, -1), (IsOpen<WeaponUIView>(), SkillMgr.Ins.WaitUnlockSlotIndex));
+    }
+
+    [Fact]
+    public void The_guide_gets_the_best_companion_in_sight_and_without_its_plus()
+    {
+        EnterWith([ModuleId.CompanionTab], (Cat, 1), (40040, 1));
+        Transform cell = Open<CompanionUIView>().GetGuideTransform("Maxlevelhuoban")!;
+        Tap(((RectTransform)cell).CanvasArea.Center);
+        Until("its detail shows", () => IsOpen<CompanionDetailUIView>() && TextOf("ShowName") == "不死鸟");
+        Assert.False(Sees("40040/state"));
     }
 
     [Fact]

@@ -69,8 +69,9 @@ public class ManagerTests : ClientTest
             MgrControl.Ins.Clear();
             EventDispatcher.Clear();
             TcpNetworkMgr.DestroyIns();
-            object made = manager.BaseType!.GetProperty("Ins")!.GetValue(null)!;
-            Assert.Same(made, manager.BaseType.GetProperty("Ins")!.GetValue(null));
+            var instance = typeof(BaseMgr<>).MakeGenericType(manager).GetProperty("Ins")!;
+            object made = instance.GetValue(null)!;
+            Assert.Same(made, instance.GetValue(null));
             MgrControl.Ins.OnUpdate();
             MgrControl.Ins.ResetAllModules();
             MgrControl.Ins.OnUpdate();

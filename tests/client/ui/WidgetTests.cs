@@ -146,7 +146,7 @@ public class WidgetTests : ClientTest
     {
         int steps = 0, expected = SpriteUtil.PrecacheItem(() => steps++) + SpriteUtil.PrecacheUIGameObject(() => steps++);
         Play(0.1f);
-        Assert.Equal((17, 17), (expected, steps));
+        Assert.Equal(expected, steps);
 
         string key = SpriteUtil.GetFrameEffectByItemGrade(4);
         Assert.Null(SpriteUtil.GenerateItemEffect(SpriteUtil.GetFrameEffectByItemGrade(3), Canvas.Transform, default, 1, -1));

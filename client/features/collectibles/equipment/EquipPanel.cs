@@ -4,7 +4,6 @@ public abstract class EquipPanelBinding : BagPanelBinding
 {
     public HoldingCard ItemCard = null!;
     public Text OwnedEffectTxt = null!, EquipEffectTxt = null!, TotalOwnedEffectTxt = null!, DressTxt = null!, LevelupTxt = null!;
-    public ScrollViewNevigation ScollRect = null!;
     public AnimatedButton DressBtn = null!, LevelupBtn = null!, LevelupBatch = null!;
     public GameObject DressReddot = null!, BatchReddot = null!;
     public FlagButton CloseBtn = null!;
@@ -46,7 +45,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
             if (flag == "compound") OnClickCompound();
             else OnClickLevelup(waits: true);
         });
-        Listen(_uib.LevelupBtn.onLongPress, (_, _) => OnClickLevelup(waits: type == EquipMgr.WeaponType));
+        Listen(_uib.LevelupBtn.onLongPress, (_, _) => OnClickLevelup(waits: false));
         Listen(_uib.LevelupBatch.onClick, _ => OnClickLevelupBatch());
         Listen(EventID.EQUIP_CHANGE, OnAnswer);
         Listen(EventID.EQUIP_DRESS, OnAnswer);
@@ -121,7 +120,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
 
     // ---- Taps
 
-    /// <summary>A held button does not wait for replies: the server checks every request.</summary>
+    /// <summary>A held button does not wait for replies, which the server allows for: the waiting view would end the hold.</summary>
     private void OnClickLevelup(bool waits)
     {
         if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");

@@ -4,6 +4,7 @@ public abstract class BagPanelBinding : BaseUIBinding
 {
     public RectTransform popupRoot = null!;
     public CollectibleCell BagItem = null!;
+    public ScrollViewNevigation ScollRect = null!;
     public AnimatedButton ZhaoHuanBtn = null!;
 }
 
@@ -30,6 +31,11 @@ public abstract class BagPanel<TBinding> : BaseUI<TBinding> where TBinding : Bag
         ShowCell(cell, item);
     });
 
-    /// <summary>The cell of the owned item that comes last in the catalogue, for the guide.</summary>
-    protected CollectibleCell? BestCell() => bagItemTemps.GetValueOrDefault(Kind.Ids.LastOrDefault(id => HoldingOf(id).IsOwned));
+    /// <summary>The cell of the owned item that comes last in the catalogue, brought into sight for the guide.</summary>
+    protected CollectibleCell? BestCell()
+    {
+        CollectibleCell? cell = bagItemTemps.GetValueOrDefault(Kind.Ids.LastOrDefault(id => HoldingOf(id).IsOwned));
+        if (cell != null) _uib.ScollRect.JumpTo(cell.Rect);
+        return cell;
+    }
 }
