@@ -10,7 +10,9 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class CommonRewardList : Component
 {
-    private const int RevealSound = 2006, PreciousGrade = 4;
+    public const int PreciousGrade = 4;
+
+    private const int RevealSound = 2006;
     private const float ScrollSeconds = 0.2f, NewItemSeconds = 0.5f;
 
     private readonly List<ItemScript> itemScripts = [];
@@ -34,6 +36,9 @@ public sealed class CommonRewardList : Component
     /// <summary>Seconds between two cells, and for one to grow.</summary>
     public float intervalTime { get; set; } = 0.04f;
     public float animTime { get; set; } = 0.1f;
+
+    /// <summary>A cell was revealed; with whether its item is new to the player.</summary>
+    public Signal<ItemScript, bool> onReveal { get; } = new();
 
     public IReadOnlyList<ItemScript> Cells => itemScripts;
 
@@ -93,6 +98,7 @@ public sealed class CommonRewardList : Component
 
             int above = cell.Grade - 3;
             bool isNew = newItem != null && newItem.Remove(item.ItemConfigId);
+            onReveal.Invoke(cell, isNew);
             if (cell.Grade >= PreciousGrade)
             {
                 if (enableShake) Shake(isNew ? NewItemSeconds : 0.15f + 0.05f * above, 10 * above);

@@ -89,6 +89,9 @@ internal abstract class Feature(Rulebook rules)
     /// <summary>States the quests of one source. Their progress, their messages and their claims need nothing more.</summary>
     protected void Offers(QuestList quests) => rules.QuestLists.Add(quests.Source, quests);
 
+    /// <summary>States a shop. Its list, its purchases and its refresh need no messages of their own.</summary>
+    protected void Runs(Shop shop) => rules.Shops.Add(shop.Id, shop);
+
     /// <summary>Items of this category are not counted in the bag.</summary>
     protected void Keeps(int itemCategory, IKeeper keeper) => rules.CategoryKeepers.Add(itemCategory, keeper);
 

@@ -28,6 +28,7 @@ internal sealed class Rulebook(ConfigTables tables, GameClock clock, Random chan
     public Dictionary<ConditionTypes, Func<Player, int>> Standings { get; } = [];
     public Dictionary<AttrSource, Func<Player, AttrSet>> Attributes { get; } = [];
     public SortedDictionary<int, QuestList> QuestLists { get; } = [];
+    public Dictionary<int, Shop> Shops { get; } = [];
     public Dictionary<int, IKeeper> CategoryKeepers { get; } = [];
     public Dictionary<int, IKeeper> ItemKeepers { get; } = [];
 

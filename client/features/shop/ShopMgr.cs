@@ -1,12 +1,94 @@
+using Kestrune.Network;
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
-/// <summary>Shops and gift packs.</summary>
+/// <summary>What every shop offers, the league's too, and the reward for the first payment.</summary>
 public sealed class ShopMgr : BaseMgr<ShopMgr>
 {
-    /// <summary>The reward of the first purchase: 1 waits, 2 was taken.</summary>
+    public const int GiftShopId = Shops.Gift, LimitedShopId = Shops.Limited, SpecialShopId = Shops.Special;
+    public const int LeagueDailyShopId = Shops.LeagueDaily, LeagueSeasonShopId = Shops.LeagueSeason;
+
+    private readonly Dictionary<int, ShopDto> _shopDtoDic = [];
+
+    /// <summary>A <see cref="FirstPayState"/>.</summary>
     public int IsFirstPay { get; private set; }
 
-    public bool CheckNonceShopRedPoint() => false;
+    public override void AddEvent()
+    {
+        Handle(Game.ShopList, ShopList);
+        Handle(Game.ShopBuy, ShopBuy);
+        Handle(Game.ShopFirstChargeInfo, ShopFirstChargeInfo);
+        Handle(Game.ShopFirstChargeReward, FirstChargeReward);
+        Listen(EventID.ROLE_ENTER_GAME, EnterGame);
+    }
 
-    public override void ResetData() { }
+    public override void ResetData()
+    {
+        _shopDtoDic.Clear();
+        IsFirstPay = FirstPayState.Unpaid;
+    }
+
+    protected override void OnDestroy() => ShopUtil.Ins.Destroy();
+
+    /// <summary>None until its list has come.</summary>
+    public ShopDto? GetShopDto(int shopId) => _shopDtoDic.GetValueOrDefault(shopId);
+
+    public bool IsFreeGiftWaiting => GetShopDto(LimitedShopId)?.Commodities
+        .Any(commodity => commodity is { CommodityId: LimitedShopConfigTable.FreeDailyGift, Purchased: 0 }) == true;
+
+    public bool CheckNonceShopRedPoint() => IsFirstPay == FirstPayState.Claimable || IsFreeGiftWaiting;
+
+    // ---- Requests
+
+    /// <summary>The daily shop's dot must be known before anybody opens it.</summary>
+    private void EnterGame() => RequestShopList(LimitedShopId);
+
+    public void RequestShopList(params int[] shopIds) =>
+        NetUtil.Send(Game.ShopList, Logged(new C2SShopsInfo { ShopIds = { shopIds } }));
+
+    public void RequestShopBuy(int shopId, int itemId, int count) =>
+        NetUtil.Send(Game.ShopBuy, Logged(new C2SShopBuy { ShopId = shopId, ConfigId = itemId, Number = count }));
+
+    /// <summary>The new goods come as a list.</summary>
+    public void RequestRefreshShop(int shopId) => NetUtil.Send(Game.ShopRefresh, Logged(new C2SShopRefresh { ShopId = shopId }));
+
+    public void RequestFirstChargeReward() => NetUtil.Send(Game.ShopFirstChargeReward, new C2SFirstChargeReward());
+
+    // ---- Replies
+
+    private void ShopList(ByteBuf buffer)
+    {
+        foreach (ShopDto shop in Logged(NetUtil.Deserialize<S2CShopsInfo>(buffer)).ShopDtos) _shopDtoDic[shop.ShopId] = shop;
+        EventDispatcher.TriggerEvent(EventID.SHOP_LIST);
+        EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
+    }
+
+    /// <summary>The stored counts stay as they are: a new list follows.</summary>
+    private void ShopBuy(ByteBuf buffer)
+    {
+        var reply = Logged(NetUtil.Deserialize<S2CShopBuy>(buffer));
+        RewardMgr.Ins.OpenRewardUi("购买获得奖励！", [.. reply.Rewards], UILayer.PopUp, false);
+        EventDispatcher.TriggerEvent(EventID.SHOP_BUY, reply.ShopId, reply.Rewards.ToList(), reply.Commodities.ToList());
+        EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
+    }
+
+    private void ShopFirstChargeInfo(ByteBuf buffer)
+    {
+        IsFirstPay = Logged(NetUtil.Deserialize<S2CFirstChargeInfo>(buffer)).Status;
+        EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
+    }
+
+    private void FirstChargeReward(ByteBuf buffer)
+    {
+        var reply = NetUtil.Deserialize<S2CFirstChargeReward>(buffer);
+        RewardMgr.Ins.OpenRewardUi("获得了奖励~", [.. reply.Rewards], UILayer.PopUp, false);
+        EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
+    }
+
+    private static T Logged<T>(T message)
+    {
+        LogUtil.Debug($"<color=lime>ShopMgr {typeof(T).Name} msg[{message}]</color>");
+        return message;
+    }
 }

@@ -5,9 +5,6 @@ public sealed partial class MainUIView
 {
     private const int WheelTurnsId = 9, FreeWheelTurnsId = 23;
 
-    /// <summary>What <see cref="ShopMgr.IsFirstPay"/> says.</summary>
-    private const int FirstPayWaits = 1, FirstPayTaken = 2;
-
     private static readonly int[] _blessings = [180100, 180200, 180300];
 
     /// <summary>The tabs from left to right.</summary>
@@ -63,9 +60,9 @@ public sealed partial class MainUIView
         },
         new("OpenFirstCharge", _uib.firstChargeBtn, ModuleId.ShopTab, Opens<FirstPayRewardUIView>)
         {
-            Shows = () => MaySell() && ShopMgr.Ins.IsFirstPay != FirstPayTaken,
+            Shows = () => MaySell() && ShopMgr.Ins.IsFirstPay != FirstPayState.Taken,
             ShowEvents = ShopEvents,
-            Dots = new(_uib.firstChargeRedPoint, () => ShopMgr.Ins.IsFirstPay == FirstPayWaits, ShopEvents),
+            Dots = new(_uib.firstChargeRedPoint, () => ShopMgr.Ins.IsFirstPay == FirstPayState.Claimable, ShopEvents),
         },
         new("OpenClubVip", _uib.clubVipBtn, ModuleId.Club, Opens<ClubVipUIView>)
         {
@@ -98,7 +95,7 @@ public sealed partial class MainUIView
     ];
 
     private static int[] PartyEvents => [EventID.HERO_REDDOT, EventID.SKILL_REDDOT, EventID.COMPANION_REDDOT];
-    private static int[] ShopEvents => [EventID.SHOP_REDPOINT_UPDATE, .. PartyEvents];
+    private static int[] ShopEvents => [EventID.SHOP_REDPOINT_UPDATE, EventID.AD_MODULE_INFO, .. PartyEvents];
 
     private static bool MaySell() => !PlayerMgr.Ins.HideCharge;
 

@@ -7,7 +7,7 @@ namespace Kestrune.Data;
 public sealed class GradeConfig : IConfig
 {
     public int TypeId;
-    public string Name;
+    public string Name;        // begins with "<color=#RRGGBB>"
     public string FrameResc;   // sprite key of the item frame
     public string LetterResc;  // sprite key of the letter
     public string CompBg;      // sprite key of the companion background
@@ -18,6 +18,10 @@ public sealed class GradeConfig : IConfig
 public sealed class GradeConfigTable : BaseConfigTable<GradeConfigTable, GradeConfig>
 {
     public string GetName(int quality) => _configDic.GetValueOrDefault(quality)?.Name ?? "";
+
+    /// <summary>"#RRGGBB", out of the tag that the name begins with.</summary>
+    public string GetColour(int grade) => GetName(grade) is { Length: >= 14 } name ? name.Substring(7, 7) : "#FFFFFF";
+
     public string GetFrameResc(int grade) => _configDic.GetValueOrDefault(grade)?.FrameResc ?? "";
     public string GetDKImagePath(int quality) => GetFrameResc(quality);
     public string GetCompanionDKImagePath(int quality) => _configDic.GetValueOrDefault(quality)?.CompBg ?? "";

@@ -26,6 +26,7 @@ public sealed class InitConfigTable : BaseConfigTable<InitConfigTable, InitConfi
     public int GetTraitLockCost() => GetIntValue(17);
     public int GetTalentSPResetDiamond() => GetIntValue(26);
     public int GetTalentPPResetDiamond() => GetIntValue(27);
+    public int GetFirstPayHero() => GetIntValue(102601);
     public int GetNecklaceCapacity() => GetIntValue(103501);
 
     public DailyReset DailyReset => ContainKey(990001) ? DailyReset.Parse(_configDic[990001].Value) : default;

@@ -24,4 +24,7 @@ public sealed class LimitedShopConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class LimitedShopConfigTable : BaseConfigTable<LimitedShopConfigTable, LimitedShopConfig>;
+public sealed class LimitedShopConfigTable : BaseConfigTable<LimitedShopConfigTable, LimitedShopConfig>
+{
+    public const int FreeDailyGift = 260213;
+}

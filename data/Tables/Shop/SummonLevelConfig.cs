@@ -13,4 +13,15 @@ public sealed class SummonLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SummonLevelConfigTable : BaseConfigTable<SummonLevelConfigTable, SummonLevelConfig>;
+public sealed class SummonLevelConfigTable : BaseConfigTable<SummonLevelConfigTable, SummonLevelConfig>
+{
+    private const int Levels = 100;
+
+    public static int KeyOf(int summonType, int level) => summonType * Levels + level;
+
+    public SummonLevelConfig? GetConfigByLevel(int summonType, int level) => Find(KeyOf(summonType, level));
+
+    /// <summary>0 for a summon that has no top.</summary>
+    public int GetMaxLevel(int summonType) =>
+        Rows.FirstOrDefault(row => row.TypeId / Levels == summonType && row.summonTime == 0)?.TypeId % Levels ?? 0;
+}

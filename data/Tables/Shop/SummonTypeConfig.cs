@@ -12,9 +12,9 @@ public sealed class SummonTypeConfig : IConfig
     [RefersTo<ItemConfig>] public string LowCost;  // "item_count"
     public int HighCount;
     [RefersTo<ItemConfig>] public string HighCost;  // "item_count"
-    public int AdInit;
-    public int AdMax;
-    public int AdIncre;
+    public int AdInit;   // size of the first advert draw
+    public int AdMax;    // and of the largest
+    public int AdIncre;  // each is so much larger than the one before
 
     public int GetKey() => TypeId;
 }

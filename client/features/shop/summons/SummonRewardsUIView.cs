@@ -1,0 +1,98 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+public sealed class SummonRewardsUIBingding : BaseUIBinding
+{
+    public CommonRewardList RewardList = null!;
+    public SummonSpotlight spotlight = null!;
+    public SummonPrices prices = null!;
+    public CanvasGroup buttons = null!;
+    public GameObject newTag = null!;
+}
+
+/// <summary>Draws when it opens, with a summon and a kind of draw; reveals what came, and offers to draw again.</summary>
+public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
+{
+    /// <summary>A refused draw has no reply, and a long reveal must not hold the player.</summary>
+    private const float LockSeconds = 3;
+
+    private const int MostInLargeCells = 12, SummonSound = 2045;
+    private const float LargeCell = 140, SmallCell = 96, LockedAlpha = 0.45f;
+
+    private readonly List<GameObject> _newTags = [];
+    private int summonType;
+    private float timer;
+
+    protected override string _resKey => "UIAssets/Shop/SummonRewardsUIView";
+
+    public override object[] SampleArgs => [SummonKind.Equipment, SummonKind.LowDraw];
+
+    private bool canClick => timer <= 0;
+
+    protected override void AddEvent()
+    {
+        Listen<List<ShowItem>, List<int>>(EventID.SUMMON_LOTTERY, ShowResult);
+        Listen(_uib.RewardList.onReveal, Reveal);
+        ListenToFlags((flag, _) =>
+        {
+            if (!canClick) return;
+            if (flag == "Close") Close(true);
+            else if (flag == "Summon_11") SummonMgr.Ins.RequestSummonLottery(summonType, SummonKind.LowDraw);
+            else if (flag == "Summon_35") SummonMgr.Ins.RequestSummonLottery(summonType, SummonKind.HighDraw);
+        });
+    }
+
+    protected override void Open(object[] args)
+    {
+        summonType = (int)args[0];
+        SummonMgr.Ins.RequestSummonLottery(summonType, (int)args[1]);
+        _uib.prices.ShowPrices(summonType);
+        timer = LockSeconds;
+    }
+
+    protected override void Update()
+    {
+        timer -= Time.Delta;
+        _uib.buttons.Alpha = canClick ? 1 : LockedAlpha;
+    }
+
+    /// <summary>The guide goes on when the reveal has ended, not before.</summary>
+    protected override void TriggerOpenedEvent() { }
+
+    public override void Close(bool isDestroy)
+    {
+        if (_transform.Exists()) Clear();
+        base.Close(isDestroy);
+    }
+
+    private void ShowResult(List<ShowItem> rewards, List<int> newItemIds)
+    {
+        timer = LockSeconds;
+        Clear();
+        SoundMgr.Ins.PlayByAudioId(SummonSound);
+        _uib.spotlight.Begin();
+        _uib.RewardList.CellSize = rewards.Count <= MostInLargeCells ? LargeCell : SmallCell;
+        _uib.RewardList.ShowItemRewardList([.. rewards], showCount: false, () =>
+        {
+            timer = 0;
+            base.TriggerOpenedEvent();
+        }, [.. newItemIds]);
+    }
+
+    private void Reveal(ItemScript cell, bool isNew)
+    {
+        _uib.spotlight.Offer(ItemConfigTable.Ins.GetConfigItemById(cell.ItemId)!, isNew);
+        if (!isNew) return;
+        _newTags.Add(_uib.newTag.Copy(cell.Transform));
+        _newTags[^1].SetActive(true);
+    }
+
+    /// <summary>The cells go back to their pool, and must not take the tags along.</summary>
+    private void Clear()
+    {
+        _newTags.ForEach(GameObject.Destroy);
+        _newTags.Clear();
+        _uib.RewardList.ClearItemScripts();
+    }
+}

@@ -1,0 +1,33 @@
+using Kestrune.Data;
+using Kestrune.Pack;
+
+namespace Kestrune.Tables;
+
+/// <summary>The levels of the summons, alike for all three. Each makes rare items likelier, every second brings a new grade.</summary>
+internal static class SummonLevels
+{
+    private const int Grades = 7, Certain = 1_000_000, Hundredth = 100;
+
+    private static readonly int[] _drawsToNext = [30, 60, 120, 200, 300, 450, 650, 900, 1300, 0];
+
+    [Ladder]
+    public static IEnumerable<SummonLevelConfig> Rows() =>
+        from kind in SummonKind.All
+        from level in Enumerable.Range(1, _drawsToNext.Length)
+        select new SummonLevelConfig
+        {
+            TypeId = SummonLevelConfigTable.KeyOf(kind.Type, level),
+            summonTime = _drawsToNext[level - 1],
+            Weight = string.Join(',', Weights(level).Select((weight, i) => $"{i + 1}_{weight}")),
+        };
+
+    /// <summary>In hundredths of a percent that add up to a hundred, since the player reads them as they are.</summary>
+    private static int[] Weights(int level)
+    {
+        int best = 3 + level / 2;
+        double[] shares = [.. Enumerable.Range(0, Grades).Select(i => i < best ? Math.Pow(0.15 + 0.04 * level, i) : 0)];
+        int[] weights = [.. shares.Select(share => (int)Math.Round(share / shares.Sum() * Certain / Hundredth) * Hundredth)];
+        weights[0] += Certain - weights.Sum();
+        return weights;
+    }
+}

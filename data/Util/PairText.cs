@@ -1,0 +1,22 @@
+namespace Kestrune.Data;
+
+/// <summary>Ids with a number each, as tables write rewards, prices and weights: "90001_100,90002_5".</summary>
+public static class PairText
+{
+    /// <summary>A malformed pair is logged and left out, so that the others still show.</summary>
+    public static List<(int Id, int Count)> Parse(string? text)
+    {
+        List<(int, int)> pairs = [];
+        foreach (string pair in (text ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (pair.Split('_') is [var first, var second] && int.TryParse(first, out int id) && int.TryParse(second, out int count))
+                pairs.Add((id, count));
+            else
+                LogUtil.Error($"\"{pair}\" is no id and count");
+        }
+        return pairs;
+    }
+
+    /// <summary>The number of the first pair, 0 without one.</summary>
+    public static int Count(string? text) => Parse(text).FirstOrDefault().Count;
+}
