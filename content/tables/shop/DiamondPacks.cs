@@ -23,7 +23,7 @@ internal static class DiamondPacks
         FirstBuyBonus = $"{ItemId.Diamond}_{pack.Yuan * DiamondsPerYuan}",
         LimitTime = ShopPack.Unlimited,
         ResetType = ShopPack.Weekly,
-        BgType = $"UIAssets/Atlas/Shop[shop_card_{(i < _packs.Length / 2 ? "blue" : "purple")}]",
+        BgType = $"UIAssets/Atlas/Shop[shop_card]?main={(i < _packs.Length / 2 ? "#3f9be6" : "#9558d8")}",
         ValueTag = pack.Extra > 0 ? $"{pack.Extra}" : "",
         PrefabResc = "0",
         PresentOrder = i + 1,

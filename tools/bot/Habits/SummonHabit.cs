@@ -1,0 +1,38 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Bot;
+
+/// <summary>Takes the free gift of the day, and spends diamonds on the open summon that has had the fewest draws.</summary>
+internal sealed class SummonHabit : Habit
+{
+    public override int? Module => ModuleId.ShopTab;
+
+    // After the quests that pay for it, before what is drawn is worn.
+    public override int Order => -50;
+
+    public override bool Act(CampaignBot bot)
+    {
+        if (ShopMgr.Ins.IsFreeGiftWaiting)
+        {
+            ShopMgr.Ins.RequestShopBuy(Shops.Limited, LimitedShopConfigTable.FreeDailyGift, 1);
+            return true;
+        }
+
+        SummonDto? poorest = SummonMgr.Ins.SummonDtoList
+            .Where(summon => ModuleLockMgr.Ins.IsOpen(SummonMgr.GetModuleId(summon.Type)))
+            .MinBy(summon => (summon.Lv, summon.Exp));
+        if (poorest == null) return false;
+
+        // From the third level on it is worth saving for the large draw.
+        SummonTypeConfig config = SummonTypeConfigTable.Ins.GetConfigItemById(poorest.Type)!;
+        bool saves = poorest.Lv >= 3;
+        if (!PlayerMgr.Ins.EnoughDiamond(PairText.Count(saves ? config.HighCost : config.LowCost))) return false;
+        SummonMgr.Ins.RequestSummonLottery(poorest.Type, saves ? SummonKind.HighDraw : SummonKind.LowDraw);
+        return true;
+    }
+
+    public override string Report() => string.Join(", ", SummonMgr.Ins.SummonDtoList.Select(summon =>
+        $"{summon.Type} level {summon.Lv} and {summon.Exp}"));
+}
