@@ -29,7 +29,7 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
         IsFirstPay = FirstPayState.Unpaid;
     }
 
-    protected override void OnDestroy() => ShopUtil.Ins.Destroy();
+    public override void OnDestroy() => ShopUtil.Ins.Destroy();
 
     /// <summary>None until its list has come.</summary>
     public ShopDto? GetShopDto(int shopId) => _shopDtoDic.GetValueOrDefault(shopId);

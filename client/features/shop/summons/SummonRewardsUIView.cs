@@ -53,7 +53,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
 
     protected override void Update()
     {
-        timer -= Time.Delta;
+        timer -= Time.DeltaTime;
         _uib.buttons.Alpha = canClick ? 1 : LockedAlpha;
     }
 
