@@ -35,7 +35,7 @@ public abstract class ItemAmount : Component
     private void Refresh()
     {
         if (Item == 0 || !IsActiveAndEnabled) return;
-        GameObject.GetComponentInChildren<IconImage>()!.Picture = ItemConfigTable.Ins.GetConfigItemById(Item)?.Icon ?? "";
+        GameObject.GetComponentInChildren<IconImage>(includeInactive: true)!.Picture = ItemConfigTable.Ins.GetConfigItemById(Item)?.Icon ?? "";
         ShowNumber();
     }
 }

@@ -29,7 +29,9 @@ public sealed class PriceTag : ItemAmount
 
     protected override void ShowNumber()
     {
-        Label.Content = ShowsOwned ? $"{Short(Owned)}/{Short(_cost)}" : Short(_cost);
+        // What costs diamonds is told to the last one.
+        string cost = Item == ItemId.Diamond ? $"{_cost}" : Short(_cost);
+        Label.Content = ShowsOwned ? $"{Short(Owned)}/{cost}" : cost;
         Paint(Label, IsAffordable, _outline);
     }
 }
