@@ -56,6 +56,13 @@ internal sealed class TestClient : IAsyncDisposable
         return await Next<T>(code);
     }
 
+    /// <summary>Sends a request that is to be refused, and answers with the tip.</summary>
+    public async Task<int> Refused(Game code, IMessage message)
+    {
+        await Send(code, message);
+        return (await Next<S2CTips>(Game.TipsInfo)).TipsId;
+    }
+
     /// <summary>Waits for the next message under the code; what arrives before it stays in <see cref="Received"/>.</summary>
     public async Task<T> Next<T>(Game code) where T : IMessage, new()
     {

@@ -1,3 +1,4 @@
+using System.Net;
 using Kestrune.Data;
 using Kestrune.Server;
 
@@ -34,6 +35,14 @@ internal sealed class TestServer : IDisposable
     /// <summary>Makes a sample player of whoever logs in with this token.</summary>
     public void Prepare(string token, Sample sample) =>
         Assert.True(Act(_server.Register(token), player => SampleShare.Prepare(player, sample, guided: false)));
+
+    /// <summary>Reports a payment, as the payment sheet does.</summary>
+    public async Task<HttpStatusCode> Pay(string order, string prepare)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["order"] = order, ["prepare"] = prepare });
+        return (await http.PostAsync($"{HttpUrl}/pay", form)).StatusCode;
+    }
 
     public void Dispose() => _server.Dispose();
 

@@ -62,8 +62,14 @@ public abstract class EveryViewTest(Sample sample) : GameTest
         Assert.Null(view.transform);
     }
 
-    private static (int, int) LeftBehind() =>
-        (UIRoot.Instance.GameObject.GetComponentsInChildren<Transform>(includeInactive: true).Count, EventDispatcher.ListenerCount);
+    /// <summary>Without the idle effects of item cells: their pools have a limit, but fill as chance brings new grades.</summary>
+    private static (int, int) LeftBehind()
+    {
+        int idleEffects = UIRoot.Instance.CacheRoot.Children.Where(it => it.GameObject.Name.StartsWith("Effect/")).Sum(Objects);
+        return (Objects(UIRoot.Instance.Transform) - idleEffects, EventDispatcher.ListenerCount);
+
+        static int Objects(Transform root) => root.GameObject.GetComponentsInChildren<Transform>(includeInactive: true).Count;
+    }
 
     private static void Show(UIContainer view)
     {

@@ -14,11 +14,11 @@ public class ChargeRulesTests : RuleTest
         var order = await client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = Membership, OrderType = 1 });
         Assert.Equal(Membership, order.ChargeProductId);
 
-        Assert.Equal(HttpStatusCode.Conflict, await Pay(order.GameOrderId, "guessed"));
-        Assert.Equal(HttpStatusCode.Conflict, await Pay("100001-guessed", order.PrepareId));
-        Assert.Equal(HttpStatusCode.OK, await Pay(order.GameOrderId, order.PrepareId));
+        Assert.Equal(HttpStatusCode.Conflict, await Server.Pay(order.GameOrderId, "guessed"));
+        Assert.Equal(HttpStatusCode.Conflict, await Server.Pay("100001-guessed", order.PrepareId));
+        Assert.Equal(HttpStatusCode.OK, await Server.Pay(order.GameOrderId, order.PrepareId));
         Assert.True((await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.MemberShip);
-        Assert.Equal(HttpStatusCode.Conflict, await Pay(order.GameOrderId, order.PrepareId));
+        Assert.Equal(HttpStatusCode.Conflict, await Server.Pay(order.GameOrderId, order.PrepareId));
 
         // Members get something every day.
         for (int day = 1; day <= 2; day++)
@@ -43,16 +43,9 @@ public class ChargeRulesTests : RuleTest
         List<S2CCreateDOrder> orders = [];
         for (int i = 0; i < 25; i++) orders.Add(await Order());
 
-        Assert.Equal(HttpStatusCode.Conflict, await Pay(orders[4].GameOrderId, orders[4].PrepareId));
-        Assert.Equal(HttpStatusCode.OK, await Pay(orders[21].GameOrderId, orders[21].PrepareId));
-        Assert.Equal(HttpStatusCode.Conflict, await Pay(orders[24].GameOrderId, orders[24].PrepareId));
+        Assert.Equal(HttpStatusCode.Conflict, await Server.Pay(orders[4].GameOrderId, orders[4].PrepareId));
+        Assert.Equal(HttpStatusCode.OK, await Server.Pay(orders[21].GameOrderId, orders[21].PrepareId));
+        Assert.Equal(HttpStatusCode.Conflict, await Server.Pay(orders[24].GameOrderId, orders[24].PrepareId));
         Assert.Equal(0, (await Order()).ChargeProductId);
-    }
-
-    private async Task<HttpStatusCode> Pay(string order, string prepare)
-    {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        using var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["order"] = order, ["prepare"] = prepare });
-        return (await http.PostAsync($"{Server.HttpUrl}/pay", form)).StatusCode;
     }
 }

@@ -1,0 +1,118 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Shop;
+
+public class ShopSceneTests : GameTest
+{
+    [Fact]
+    public void The_free_gift_puts_its_dots_out_until_tomorrow()
+    {
+        OpenShop("OpenDailyShop");
+        long before = PlayerMgr.Ins.DiamonCount;
+        Assert.True(Sees("nonceRedPoint") && Sees("dailyGroup/redPoint"));
+
+        Tap("免费");
+        Assert.Equal("购买获得奖励！", TextOf("ShopRewardUIView/title"));
+        Assert.Equal((before + 250, "每日好礼(1/1)"), (PlayerMgr.Ins.DiamonCount, TextOf("dailyGroup/titleTxt")));
+        Assert.False(Sees("nonceRedPoint") || Sees("dailyGroup/redPoint"));
+
+        PassDays(1);
+        Until("it is back", () => TextOf("dailyGroup/titleTxt") == "每日好礼(0/1)" && Sees("nonceRedPoint"));
+    }
+
+    [Fact]
+    public void A_paid_pack_arrives_and_opens_the_way_to_the_hero()
+    {
+        OpenShop("OpenGiftShop");
+        Tap("FirstPay");
+        Tap("GetReward");
+        Assert.Equal("领取条件不满足哦~", Sight.Tip);
+        Tap("FirstPayRewardUIView/Close");
+
+        Pay("giftWindow/buyBtn");
+        Assert.Equal("新手启程礼包(1/1)", TextOf("giftWindow/titleTxt"));
+        Assert.True(Sees("firstPayRedPoint"));
+
+        Tap("FirstPay");
+        Tap("GetReward");
+        Until("the hero is shown", IsOpen<NewHeroObtainUIViewUIView>);
+        Assert.False(Sees("firstPayObj"));
+        Restart();
+        Assert.Equal(FirstPayState.Taken, ShopMgr.Ins.IsFirstPay);
+    }
+
+    [Fact]
+    public void Diamonds_lose_their_bonus_with_the_first_purchase()
+    {
+        const string Pack = "diamondItems[2]/";
+        OpenShop("OpenDailyShop");
+        Assert.Equal(("+7500", "+300"), (TextOf(Pack + "exCountWeekly"), TextOf(Pack + "exCount")));
+        Pay(Pack + "buyBtn");
+        Assert.Equal(("+300", false), (TextOf(Pack + "exCountWeekly"), Sees(Pack + "weeklyTitle")));
+    }
+
+    [Fact]
+    public void An_odd_list_shows_what_can_be_shown()
+    {
+        OpenShop("OpenDailyShop");
+        ExpectError("lists 269999");
+        int[] listed = [269999, 260211, 260201];
+        var shop = new ShopDto { ShopId = Shops.Limited, Commodities = { listed.Select(id => new CommodityDto { CommodityId = id }) } };
+        Receive(Game.ShopList, new S2CShopsInfo { ShopDtos = { shop } });
+
+        Assert.True(Sees("dailyTips"));
+        Assert.Equal(["每周矿工礼包(0/1)"], Sight.All("nonceWindow/titleTxt").Select(Sight.TextOf));
+        Assert.Single(Sight.All("diamondItems"));
+    }
+
+    [Fact]
+    public void Without_paid_content_there_are_only_the_summons()
+    {
+        EnterGame(Sample.Week);
+        PlayerMgr.Ins.PlayerInfo!.PlayerInfo.HideCharge = true;
+        Open<ShopUIView>("OpenSpecialShop");
+        Assert.True(Sees("summonWindow"));
+        Assert.False(Sees("tabBar") || Sees("firstPayObj"));
+    }
+
+    [Fact]
+    public void Another_view_can_lead_to_one_gift()
+    {
+        EnterGame(Sample.Week);
+        UIRoot.GetSingleUI<MainUIView>()!.OpenShop("OpenGiftShop", [1, 260104]);
+        Play(1.5f);
+        Assert.Equal(0, Sight.Find("giftWindow/Content").GetComponentInParent<ScrollView>()!.VerticalPosition, 0.01);
+    }
+
+    [Theory]
+    [InlineData(new[] { 1, 4, 2 }, new[] { 2, 1 })]
+    [InlineData(new[] { 1, 5, 1 }, new[] { 1, 1, 1 })]
+    [InlineData(new[] { 6, 1, 1 }, new[] { 1, 2 })]
+    public void Narrow_cells_pair_up_and_wide_ones_stand_alone(int[] rewards, int[] cellsInRows)
+    {
+        var offers = rewards.Select(count =>
+            (new ShopPack(1, Shops.Limited, "", string.Join(',', Enumerable.Repeat("1_1", count)), 1, 1, "", "", "", "", 1), 0));
+        Assert.Equal(cellsInRows, DailyPage.InRows(offers).Select(row => row.Count));
+    }
+
+    private void OpenShop(string page)
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("商店");
+        Tap(page);
+    }
+
+    private static void Pay(string button)
+    {
+        Tap(button);
+        Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
+        Tap("DesktopPayUIView/Pay");
+        Until("the goods are shown", () => IsOpen<ShopRewardUIView>() && !IsOpen<DesktopPayUIView>());
+        Play(2);
+        Tap("ShopRewardUIView/Close");
+    }
+}

@@ -1,0 +1,126 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Client.Shop;
+
+public class SummonSceneTests : GameTest
+{
+    private const string Panel = "equipmentPanel/", Result = "SummonRewardsUIView/";
+
+    private static int Cells => Sight.Find(Result + "RewardList").GetComponent<CommonRewardList>()!.Cells.Count;
+
+    [Fact]
+    public void A_draw_is_revealed_can_be_repeated_and_raises_the_level()
+    {
+        OpenSummons(diamonds: 2000);
+        Assert.False(MainGameMode.showFlyGold);
+        Assert.Equal("完成主线任务10后开启", TextOf("skillPanel/unlockDesc"));
+        int opened = 0;
+        EventDispatcher.AddEventListener<UIContainer>(EventID.COMMONUI_OPENED, view => opened += view is SummonRewardsUIView ? 1 : 0);
+
+        Tap(Panel + "summon_11_Btn");
+        Assert.Equal(0, opened);
+        Until("the reveal has ended", () => opened == 1);
+        Assert.Equal(11, Cells);
+        Assert.Contains("精良", TextOf("prizeName"));
+        Assert.Equal("1500", TextOf(Result + "summon_35_cost"));
+
+        Tap("Summon_35");
+        Assert.Equal("[装备] 召唤等级提升: 1 >> 2", Sight.Tip);
+        Tap(Result + "Close");  // locked while the items appear
+        Until("all are there", () => opened == 2);
+        Assert.Equal(35, Cells);
+
+        Tap(Result + "Close");
+        Assert.Equal(("LV2", "16/60"), (TextOf(Panel + "levelTxt"), TextOf(Panel + "expProgressTxt")));
+        Tap(Panel + "summon_11_Btn");
+        Assert.Equal(("钻石数量不足！", false), (Sight.Tip, IsOpen<SummonRewardsUIView>()));
+        Tap("商店");
+        Assert.True(MainGameMode.showFlyGold);
+    }
+
+    [Fact]
+    public void A_refused_draw_lets_the_window_go_after_three_seconds()
+    {
+        OpenSummons(diamonds: 0);
+        Open<SummonRewardsUIView>(SummonKind.Equipment, SummonKind.LowDraw);
+        Tap(Result + "Close");
+        Assert.Equal(0, Cells);
+        Play(3);
+        Tap(Result + "Close");
+        Assert.False(IsOpen<SummonRewardsUIView>());
+    }
+
+    [Fact]
+    public void A_precious_item_takes_the_screen_only_while_it_is_new()
+    {
+        OpenSummons(diamonds: 0);
+        Open<SummonRewardsUIView>(SummonKind.Equipment, SummonKind.LowDraw);
+        foreach (bool isNew in new[] { true, false })
+        {
+            var draw = new S2CSummonLottery { Rewards = { ShowItem.Of(10021, 1), ShowItem.Of(10001, 1) } };
+            if (isNew) draw.NewItemIds.Add(10021);
+            Receive(Game.SummonLottery, draw);
+            Play(0.3f);
+            Assert.Equal((isNew, isNew), (Sees("findTitle"), Sees("RewardList/newTag")));
+            Play(2);
+            Assert.False(Sees("findTitle"));
+            Assert.Contains("传说", TextOf("prizeName"));
+        }
+    }
+
+    [Fact]
+    public void An_advert_draws_then_waits_a_minute_and_its_dot_goes_out()
+    {
+        OpenSummons(diamonds: 0);
+        Assert.True(Sees("summonAdPoint"));
+        Tap(Panel + "summon_ad_Btn");
+        Assert.Equal("下一次召唤12次", TextOf("nextCount"));
+        Tap("WatchAd");
+        Until("the advert begins", IsOpen<DesktopAdUIView>);
+        Play(8.1f);
+        Tap("DesktopAdUIView/Close");
+        Until("the draw shows", () => IsOpen<SummonRewardsUIView>() && Cells == 11);
+        Play(1);
+        Tap(Result + "Close");
+
+        // The other two summons have adverts left, but are locked.
+        Assert.Equal(("1分钟", false), (TextOf(Panel + "watch_ad_interval"), Sees("summonAdPoint")));
+        Pass(TimeSpan.FromMinutes(1));
+        Play(0.2f);
+        Assert.Equal(("召唤12次", "2/3"), (TextOf(Panel + "watch_ad_title"), TextOf(Panel + "watch_ad_cost")));
+    }
+
+    [Fact]
+    public void The_chances_can_be_browsed_from_the_first_level_to_the_last()
+    {
+        OpenSummons(diamonds: 0);
+        Tap(Panel + "infoBtn");
+        Assert.Equal(("81.56%", false), (TextOf("probability"), Sees("subBtn")));
+        for (int level = 1; level < 10; level++) Tap("addBtn");
+        Assert.Equal(("LEVEL 10", false), (TextOf("ShopProbabilityUIView/levelTxt"), Sees("addBtn")));
+    }
+
+    [Fact]
+    public void Panels_do_without_what_the_server_has_not_told()
+    {
+        OpenSummons(diamonds: 0);
+        AdMgr.Ins.ResetData();
+        Receive(Game.SummonInfo, new S2CSummonInfo { SummonDtos = { new SummonDto { Type = SummonKind.Equipment, Lv = 77 } } });
+        Assert.Equal(("0/0", "LV77", false), (TextOf(Panel + "watch_ad_cost"), TextOf(Panel + "levelTxt"), Sees("skillPanel")));
+    }
+
+    private void OpenSummons(int diamonds)
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.ShopTab, ModuleId.EquipmentSummon);
+        OnServer(player => player.Profile.Diamonds = diamonds);
+        Tap("商店");
+    }
+}
