@@ -32,6 +32,9 @@ public sealed class RewardMgr : BaseMgr<RewardMgr>
         canShowRewardUi = true;
     }
 
+    /// <summary>The usual popup, for whatever a reply has brought.</summary>
+    public void ShowReceived(IEnumerable<ShowItem> rewards) => OpenRewardUi("得到了奖励！", [.. rewards], UILayer.PopUp, false);
+
     public void OpenRewardUi(string title, List<ShowItem> rewards, UILayer uiLayer, bool isVipReward)
     {
         if (rewards.Count == 0) return;

@@ -16,6 +16,13 @@ public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
 
     public override object[] SampleArgs => [(Action)(() => { }), 22, "收看广告，体验双倍游戏速度。"];
 
+    /// <summary>Pays for something with an advert. Who need not watch is not asked.</summary>
+    public static void Ask(int adId, Action watched, string? words = null)
+    {
+        if (!AdMgr.Ins.IsRemoveAd) UIRoot.ShowUI<WatchAdUIView>(watched, adId, words!);
+        else AdMgr.Ins.ShowAd(adId, granted => { if (granted) watched(); }, 0);
+    }
+
     /// <summary>[what follows a watched advert, advert id, (words)]</summary>
     protected override void Open(object[] args)
     {

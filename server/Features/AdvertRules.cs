@@ -43,6 +43,10 @@ internal sealed class AdvertRules : Feature, IKeeper
         return true;
     }
 
+    /// <summary>How often the advert can still pay today.</summary>
+    public static int Left(Player player, int advertId) => Math.Max(0,
+        player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!.DailyLimit - player.Get<Adverts>().Of(advertId).Spent);
+
     long IKeeper.Count(Player player, int itemId) => player.Get<Adverts>().Free ? 1 : 0;
 
     List<ShowItem> IKeeper.Add(Player player, int itemId, int count)

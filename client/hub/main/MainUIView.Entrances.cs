@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>Which entrances there are, and what waits behind them.</summary>
 public sealed partial class MainUIView
 {
-    private const int WheelTurnsId = 9, FreeWheelTurnsId = 23;
-
     private static readonly int[] _blessings = [180100, 180200, 180300];
 
     /// <summary>The tabs from left to right.</summary>
@@ -115,8 +113,8 @@ public sealed partial class MainUIView
     private void CollectIdleReward()
     {
         ShowIdleButton(false);
-        PlaceMgr.Ins.RequestChestIdleRewardInfo(1);
-        PlaceMgr.Ins.RequestChestIdleRewardGain(0, 0);
+        PlaceMgr.Ins.RequestChestIdleRewardInfo(IdleRequest.Amounts);
+        PlaceMgr.Ins.RequestChestIdleRewardGain(IdleRequest.Gathered, 0);
     }
 
     // ---- Dots that take more than a line
@@ -141,8 +139,8 @@ public sealed partial class MainUIView
 
     private static (bool Red, bool Advert) WheelDots()
     {
-        int turned = InitConfigTable.Ins.GetIntValue(WheelTurnsId) - WheelMgr.Ins.RemainCount;
-        bool isFree = AdMgr.Ins.IsRemoveAd || turned < InitConfigTable.Ins.GetIntValue(FreeWheelTurnsId);
+        int turned = InitConfigTable.Ins.GetIntValue(WheelConfigTable.DailyTurnsId) - WheelMgr.Ins.RemainCount;
+        bool isFree = AdMgr.Ins.IsRemoveAd || turned < InitConfigTable.Ins.GetIntValue(WheelConfigTable.FreeTurnsId);
         return (CanTurnWheel && isFree, CanTurnWheel);
     }
 

@@ -7,18 +7,30 @@ namespace Kestrune.Data;
 public sealed class FlyingChestConfig : IConfig
 {
     public int TypeId;
-    public int ChestType;  // 3 gives a bonus for some time
+    public int ChestType;  // 1 coins, 2 diamonds, 3 shorter cool-downs for some time
     public string Show;    // sprite key of the chest
     public string Desc;
     public string Icon;    // sprite key of the reward
     public string? Text;
     public int weight;
     public string? Condition;
-    public int para0;
+    public int para0;      // idle minutes, diamonds, or the cut of cool-downs per 10000
     public int para1;      // minutes of the bonus
     [RefersTo<AdvertisementConfig>] public int advertisement;  // the advert that opens it
 
     public int GetKey() => TypeId;
 }
 
-public sealed class FlyingChestConfigTable : BaseConfigTable<FlyingChestConfigTable, FlyingChestConfig>;
+public sealed class FlyingChestConfigTable : BaseConfigTable<FlyingChestConfigTable, FlyingChestConfig>
+{
+    public const int CoinType = 1, DiamondType = 2, CoolDownType = 3;
+
+    /// <summary>The gate that a chest waits for, if any.</summary>
+    public static int? ModuleOf(int chestId) => chestId switch
+    {
+        1001 => ModuleId.GoldChest,
+        1002 => ModuleId.DiamondChest,
+        1003 => ModuleId.CoolDownChest,
+        _ => null,
+    };
+}

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessagePack;
 
 namespace Kestrune.Data;
@@ -6,13 +7,36 @@ namespace Kestrune.Data;
 [MessagePackObject(true)]
 public sealed class IdleChestConfig : IConfig
 {
-    public int TypeId;
+    public int TypeId;        // the stage, too
     [RefersTo<MainStageConfig>(AddDigits = "01")] public int StageId;
-    public string Gold;
-    public string? Trait;
-    public string? DropItem;
+    public string Gold;       // coins a minute
+    [RefersTo<ItemConfig>] public string? Trait;     // "item_count" an hour, of trait essence
+    [RefersTo<ItemConfig>] public string? DropItem;  // "item_count,..." an hour
 
     public int GetKey() => TypeId;
 }
 
-public sealed class IdleChestConfigTable : BaseConfigTable<IdleChestConfigTable, IdleChestConfig>;
+public sealed class IdleChestConfigTable : BaseConfigTable<IdleChestConfigTable, IdleChestConfig>
+{
+    /// <summary>Rows of InitConfig: the seconds that gather at most, and those between two extra rewards.</summary>
+    public const int MaxCollectionTimeId = 103901, ExtraIntervalTimeId = 103905;
+
+    /// <summary>The advert that pays for the extra reward.</summary>
+    public const int ExtraAdvert = 23;
+
+    private readonly Dictionary<int, IdleChestConfig> _stageChestDic = [];
+
+    public BigInteger GetStageGold(int stageId) => _stageChestDic.TryGetValue(stageId, out var row) ? BigInteger.Parse(row.Gold) : 0;
+
+    protected override void OnAddConfig(IdleChestConfig config) => _stageChestDic[config.StageId] = config;
+}
+
+/// <summary>The numbers with which the client says what it wants of the idle reward.</summary>
+public static class IdleRequest
+{
+    // What it asks to be told.
+    public const int Times = 0, Amounts = 1;
+
+    // What it asks to be given.
+    public const int Gathered = 0, Extra = 1;
+}

@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>The mailbox.</summary>
-public sealed class MailUIView : PendingView;

@@ -1,0 +1,19 @@
+using Kestrune.Client;
+using Kestrune.Data;
+
+namespace Kestrune.Bot;
+
+/// <summary>Takes the wheel's free turn.</summary>
+internal sealed class WheelHabit : Habit
+{
+    public override int? Module => ModuleId.Wheel;
+
+    public override int Order => -100;
+
+    public override bool Act(CampaignBot bot)
+    {
+        if (WheelMgr.Ins.FreeRemainCount == 0) return false;
+        WheelMgr.Ins.ReqWheelTurn();
+        return true;
+    }
+}
