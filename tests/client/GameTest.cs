@@ -25,4 +25,12 @@ public abstract class GameTest : ClientTest, IDisposable
     protected void Pass(TimeSpan time) => Driver.Pass(time);
     protected void PassDays(int days) => Driver.Pass(TimeSpan.FromDays(days));
     internal void OnServer(Action<Kestrune.Server.Player> act) => Driver.Act(act);
+
+    /// <summary>Sits through the advert that a tap has ordered, and closes it.</summary>
+    protected static void WatchAdvert()
+    {
+        Until("the advert begins", IsOpen<DesktopAdUIView>);
+        Play(10);
+        Tap("DesktopAdUIView/Close");
+    }
 }

@@ -1,0 +1,72 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Campaign = Kestrune.Server.Campaign;
+
+namespace Kestrune.Tests.Client.Rewards;
+
+public class IdleRewardTests : GameTest
+{
+    [Fact]
+    public void After_a_night_the_button_is_there_and_the_window_says_what_was_paid()
+    {
+        EnterGame();
+        HoldFight();
+        OnServer(player => (player.Get<Campaign>().Top, player.Get<Campaign>().Stage) = (300003, 300004));
+        Restart(away: TimeSpan.FromHours(8));
+        HoldFight();
+
+        var before = PlayerMgr.Ins.GetCoinCountBigInt();
+        Tap("OpenPlace");
+        Assert.Equal("收集 480 分钟", TextOf("collectTimeTxt"));
+        Assert.Equal(AttrUtil.ConverBigAttrToDisplay(PlayerMgr.Ins.GetCoinCountBigInt() - before, 1, 10), TextOf("coinTxt"));
+        Assert.Equal($"{ItemMgr.Ins.GetCount(ItemId.ExpStone)}", TextOf("rewardList"));
+
+        Tap("Get");
+        Tap("PlaceExRewardUIView/Close");  // offered by itself, being due
+        Assert.False(Sees("OpenPlace"));
+        Pass(TimeSpan.FromMinutes(9));
+        Assert.False(Sees("OpenPlace"));
+        Pass(TimeSpan.FromMinutes(1));
+        Assert.True(Sees("OpenPlace"));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void What_gathered_behind_the_gate_shows_when_it_opens()
+    {
+        EnterGame();
+        HoldFight();
+        Pass(TimeSpan.FromMinutes(11));
+        Assert.False(Sees("OpenPlace"));
+        OpenModule(ModuleId.IdleReward);
+        Assert.True(Sees("OpenPlace"));
+    }
+
+    [Fact]
+    public void The_button_is_not_lost_when_its_time_came_before_the_main_screen()
+    {
+        EnterGame(Sample.Week);
+        UIRoot.CloseSingleUI<MainUIView>(true);
+        Play(0.1f);
+        Open<MainUIView>();
+        Assert.True(Sees("OpenPlace"));
+    }
+
+    [Fact]
+    public void The_extra_reward_costs_an_advert_and_then_counts_down()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenPlace");
+        var before = PlayerMgr.Ins.GetCoinCountBigInt();
+        Tap("GetEx");
+        Tap("ClickSure");
+        Tap("WatchAd");
+        WatchAdvert();
+        Assert.Equal(PlaceMgr.Ins.ExtraCoins, $"{PlayerMgr.Ins.GetCoinCountBigInt() - before}");
+        Assert.Matches(@"^1(19|20)分钟\s+下次额外奖励$", TextOf("exTimeTxt"));
+
+        Tap("Get");
+        Assert.False(IsOpen<PlaceExRewardUIView>());
+    }
+}
