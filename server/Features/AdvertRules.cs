@@ -44,8 +44,9 @@ internal sealed class AdvertRules : Feature, IKeeper
     }
 
     /// <summary>How often the advert can still pay today.</summary>
-    public static int Left(Player player, int advertId) => Math.Max(0,
-        player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!.DailyLimit - player.Get<Adverts>().Of(advertId).Spent);
+    public static int Left(Player player, int advertId) => player.Tables.Get<AdvertisementConfigTable>().Find(advertId) is { } config
+        ? Math.Max(0, config.DailyLimit - player.Get<Adverts>().Of(advertId).Spent)
+        : 0;
 
     long IKeeper.Count(Player player, int itemId) => player.Get<Adverts>().Free ? 1 : 0;
 

@@ -120,12 +120,9 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
     {
         Mgr.isJijieSweep = false;
         (int dungeonId, int stageId, int adId) = (curDungeonId, StageId, Mgr.GetTicketAdId(curDungeonId));
-        Action enterByAdvert = () => Mgr.ReqEnterDungeon(dungeonId, stageId, adId);
-
         if (Mgr.GetDetail(dungeonId).RemainKeys >= 1) Mgr.ReqEnterDungeon(dungeonId, stageId, 0);
         else if (Mgr.GetTicketAdsLeft(dungeonId) < 1) UIRoot.ShowUI<FlyTipsUIView>("副本入场次数不足");
-        else if (AdMgr.Ins.IsRemoveAd) AdMgr.Ins.ShowAd(adId, watched => { if (watched) enterByAdvert(); }, 0);
-        else UIRoot.ShowUI<WatchAdUIView>(enterByAdvert, adId, "收看广告，获得副本入场次数！");
+        else WatchAdUIView.Ask(adId, () => Mgr.ReqEnterDungeon(dungeonId, stageId, adId), "收看广告，获得副本入场次数！");
     }
 
     private void OnEntered(int dungeonId, int stageId)

@@ -28,7 +28,7 @@ public sealed class DailyQuestItemView : UIParts
         // By the end of an advert the row may show another quest.
         void Claim() => QuestMgr.Ins.ReqQuestReward(QuestSource.Daily, quest.Id);
         getRewardBtn.onClick.SetListener((_, _) => Claim());
-        adGetRewardBtn.onClick.SetListener((_, _) => AfterAdvert(Claim));
+        adGetRewardBtn.onClick.SetListener((_, _) => WatchAdUIView.Ask(QuestMgr.DAILY_QUEST_AD_ID, Claim));
     }
 
     private void UpdateProgress(QuestDto quest, DaliyQuestConfig config)
@@ -51,16 +51,5 @@ public sealed class DailyQuestItemView : UIParts
         adGetRewardBtn.GameObject.SetActive(canClaim && needsAdvert);
         grayBtnGo.SetActive(!canClaim);
         finishTag.SetActive(state == QuestState.Taken);
-    }
-
-    private static void AfterAdvert(Action claim)
-    {
-        if (AdMgr.Ins.IsRemoveAd) AdMgr.Ins.ShowAd(QuestMgr.DAILY_QUEST_AD_ID, ClaimIf, 0);
-        else UIRoot.ShowUI<WatchAdUIView>(claim, QuestMgr.DAILY_QUEST_AD_ID);
-
-        void ClaimIf(bool watched)
-        {
-            if (watched) claim();
-        }
     }
 }
