@@ -12,7 +12,7 @@ public static partial class SpriteUtil
 
     /// <summary>
     /// Large views that are made once during loading, so that the first real opening doesn't wait. The pages of heroes,
-    /// skills, supplies, talents, traits and companions join with their features.
+    /// supplies, talents and traits join with their features.
     /// </summary>
     private static readonly string[] _warmed = ["UIAssets/Skill/SkillUIView", "UIAssets/Companion/CompanionUIView"];
 

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+using Kestrune.Network;
 using Kestrune.Protocol;
 
 namespace Kestrune.Client;
@@ -55,10 +57,10 @@ public abstract class CollectibleMgr<TMgr, TItem>(int attributesEvent) : BaseMgr
     protected IEnumerable<int> Owned(CollectibleKind kind) => Items.Keys.Where(kind.Has);
     protected long OwnedBonus(CollectibleKind kind) => Owned(kind).Sum(id => kind.OwnedBonus(id, GetLevel(id)));
 
-    protected void Send<T>(Request request, Game code, T message) where T : Google.Protobuf.IMessage
+    protected void Send<T>(Request request, Game code, T message) where T : IMessage
     {
         _busy.State = (int)request;
-        Network.NetUtil.Send(code, message);
+        NetUtil.Send(code, message);
     }
 
     /// <summary>Takes in the items of a list; true for the first list after a login.</summary>
@@ -86,10 +88,12 @@ public abstract class CollectibleMgr<TMgr, TItem>(int attributesEvent) : BaseMgr
     protected bool ShowBatch(int code, IEnumerable<ShowItem> levelled, IEnumerable<ShowItem> made)
     {
         if (!IsAccepted(code)) return false;
-        List<ItemLevelUpBean> levels = [.. levelled.Select(it => new ItemLevelUpBean(it.ItemConfigId, GetLevel(it.ItemConfigId), (int)it.Count))];
+        List<ItemLevelUpBean> levels =
+            [.. levelled.Select(it => new ItemLevelUpBean(it.ItemConfigId, GetLevel(it.ItemConfigId), (int)it.Count))];
 
         // The reply names only what was made; it came from the item before it.
-        List<ItemCompoundBean> merges = [.. made.Select(it => new ItemCompoundBean(it.ItemConfigId - 1, it.ItemConfigId, (int)it.Count))];
+        List<ItemCompoundBean> merges =
+            [.. made.Select(it => new ItemCompoundBean(it.ItemConfigId - 1, it.ItemConfigId, (int)it.Count))];
         if (merges.Count > 0) UIRoot.ShowUI<SkillCompoundTipsUIView>(merges, levels);
         else if (levels.Count > 0) UIRoot.ShowUI<SkillLevelUpTipsUIView>(levels);
         return true;

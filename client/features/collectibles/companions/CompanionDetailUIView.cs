@@ -23,7 +23,8 @@ public sealed class CompanionDetailUIView : SlotDetail<CompanionDetailUIBingding
         base.InitInfo();
         CompanionMgr companions = CompanionMgr.Ins;
         _uib.Property1Item.Show(AttrUtil.AttrName(AttrId.Attack), companions.GetCompanionAtkForDisplay(ItemId));
-        _uib.Property2Item.Show(AttrUtil.AttrName(AttrId.AtkSpeed), BonusText.Value(AttrId.AtkSpeed, companions.GetCompanionAtkSpeed(ItemId)));
+        _uib.Property2Item.Show(AttrUtil.AttrName(AttrId.AtkSpeed),
+            BonusText.Value(AttrId.AtkSpeed, companions.GetCompanionAtkSpeed(ItemId)));
         if (CompanionCombineConfigTable.Ins.GetConfigItemById(ItemId) is not { } row) return;
 
         if (_uib.Figure.Figure != row.Resc) _uib.Figure.Figure = row.Resc;

@@ -46,8 +46,10 @@ public sealed class EquipMgr() : CollectibleMgr<EquipMgr, EquipItem>(EventID.EQU
     public bool CanAnyLevelUp(int type) =>
         (type switch { WeaponType => Owned(Weapons), ArmorType => Owned(Armor), _ => Items.Keys }).Any(CanGrow);
 
-    public bool HasWeaponReddot() => CanAnyLevelUp(WeaponType) || HasWeaponItemReddot() > 0;
-    public bool HasArmorReddot() => CanAnyLevelUp(ArmorType) || HasArmorItemReddot() > 0;
+    public bool HasWeaponStrengthBatchReddot() => CanAnyLevelUp(WeaponType);
+    public bool HasArmorStrengthBatchReddot() => CanAnyLevelUp(ArmorType);
+    public bool HasWeaponReddot() => HasWeaponStrengthBatchReddot() || HasWeaponItemReddot() > 0;
+    public bool HasArmorReddot() => HasArmorStrengthBatchReddot() || HasArmorItemReddot() > 0;
 
     /// <summary>The owned weapon that would be better to wear, or 0.</summary>
     public int HasWeaponItemReddot() => BetterThan(DressWeapon, Weapons);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestrune.Client;
 
 public abstract class ResultPopupBinding : BaseUIBinding
@@ -63,16 +65,9 @@ public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : Base
         _entries.Add(entry);
         entry.SetActive(true);
         Fill(entry, result);
-        entry.Transform.LocalScale = System.Numerics.Vector3.Zero;
+        entry.Transform.LocalScale = Vector3.Zero;
         Tween.Scale(entry.Transform, 1, GrowSeconds);
         SoundMgr.Ins.PlayByAudioId(EntrySound);
         return entry;
     }
-}
-
-/// <param name="FollowFrom">The list follows the newest entry from this one on, at every <paramref name="FollowEach"/>.</param>
-public sealed record ResultLayout(int Columns, int MostRows, float RowHeight, int FollowFrom, int FollowEach)
-{
-    public float HeightOf(int entries) => RowHeight * Math.Clamp((entries + Columns - 1) / Columns, 1, MostRows);
-    public bool Follows(int index) => index >= FollowFrom && index % FollowEach == 0;
 }

@@ -16,7 +16,8 @@ public sealed class SkillCompoundTipsUIView() : ResultPopup<SkillCompoundTipsUIB
 
     protected override string _resKey => "UIAssets/Skill/SkillCompoundTipsUIView";
 
-    public override object[] SampleArgs => [new List<ItemCompoundBean> { new(10005, 10006, 12), new(40012, 40013, 3), new(70009, 70010, 1) }];
+    public override object[] SampleArgs =>
+        [new List<ItemCompoundBean> { new(10005, 10006, 12), new(40012, 40013, 3), new(70009, 70010, 1) }];
 
     /// <summary>[merges], or [merges, level-ups].</summary>
     protected override void Open(object[] args)

@@ -14,7 +14,8 @@ public sealed class SkillLevelUpTipsUIView() : ResultPopup<SkillLevelUpTipsUIBin
 {
     protected override string _resKey => "UIAssets/Skill/SkillLevelUpTipsUIView";
 
-    public override object[] SampleArgs => [Enumerable.Range(0, 7).Select(i => new ItemLevelUpBean(10001 + 3 * i, 9 + i, 20 - i % 3)).ToList()];
+    public override object[] SampleArgs =>
+        [Enumerable.Range(0, 7).Select(i => new ItemLevelUpBean(10001 + 3 * i, 9 + i, 20 - i % 3)).ToList()];
 
     protected override void Fill(GameObject entry, ItemLevelUpBean result)
     {
