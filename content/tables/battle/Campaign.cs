@@ -18,7 +18,10 @@ internal static class Campaign
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
     private const int KingsOffset = 1000;
 
-    private static readonly Growth _hp = new(1.345, 1.235), _attack = new(1.24, 1.17), _gold = new(1.25, 1.25);
+    // Health leaps while the three summons open. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
+    private static readonly Growth _hp = new((1, 1.345), (5, 1.7), (15, 1.32), (30, 1.26));
+    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157));
+    private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,
@@ -170,15 +173,15 @@ internal static class Campaign
 
     private sealed record Place(int[] Enemies, int[] Shooters, int Boss);
 
-    /// <summary>Factors from stage to stage: steep up to the first wall, gentler after it.</summary>
-    private sealed record Growth(double Steep, double Gentle)
+    /// <summary>Factors from stage to stage, each from the stage that it names up to that of the next.</summary>
+    private sealed class Growth(params (int From, double Factor)[] stretches)
     {
-        private const int SteepStages = 14;
-
-        public string At(double first, int stage)
+        /// <param name="steps">Stages after the first.</param>
+        public string At(double first, int steps)
         {
-            int steep = Math.Min(stage, SteepStages);
-            return Curve.Power(first * Math.Pow(Steep, steep), Gentle, stage - steep).ToString();
+            double factor = 1;
+            for (int stage = 1; stage <= steps; stage++) factor *= stretches.Last(stretch => stretch.From <= stage).Factor;
+            return Curve.Power(first, factor, 1).ToString();
         }
     }
 }
