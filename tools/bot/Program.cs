@@ -8,8 +8,8 @@ using Kestrune.Engine;
 
 // dotnet run --project tools/bot -c Release -- [MINUTES [FOLDER]]
 // Plays the campaign from the first step and prints its pace. With a folder, ./play --data FOLDER goes on from there.
-// Without arguments it checks the first twenty minutes.
-const double FirstMinutes = 20;
+// Without arguments it checks the first hour.
+const double FirstMinutes = 60, BriskMinutes = 20;
 double minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : FirstMinutes;
 string? folder = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
@@ -24,7 +24,10 @@ game.Enter();
 var bot = new CampaignBot(game);
 Diary diary = bot.Diary;
 var watch = Stopwatch.StartNew();
-bot.Play(minutes * 60);
+bot.Play(Math.Min(minutes, BriskMinutes) * 60);
+double longestEarlyWait = diary.LongestWait;
+int earlyQuest = QuestMgr.Ins.GetMainQuestId();
+bot.Play((minutes - BriskMinutes) * 60);
 
 Console.WriteLine("reached    took  upgrades  lost rounds  lost bosses  boss stood  health left  stage");
 foreach (StageRecord stage in diary.Stages)
@@ -48,9 +51,10 @@ if (args.Length > 0) return 0;
 (string What, bool IsKept)[] promises =
 [
     ("a new stage every minute at first", diary.Stages.Count(stage => stage.ReachedAt < 10 * 60) >= 10),
-    ("no boss who is too strong in the first ten minutes", wall is not { ReachedAt: < 10 * 60 }),
-    ("something to buy within a minute", diary.LongestWait < 60),
-    ("after that boss it goes on", diary.Stages[^1] != wall),
+    ("something to buy within a minute, for twenty minutes", longestEarlyWait < 60),
+    ("by then the quests have had a weapon, a skill and a companion drawn and worn", earlyQuest > 16),
+    ("the first boss who is too strong after a quarter of an hour, but within the hour", wall is { ReachedAt: > 15 * 60 }),
+    ("the hour ends between chapters 6 and 12", diary.Stages.Count is > 25 and <= 60),
     ("a server that believes an honest player", game.Tips.Count == 0),
     ("no error in the log", errors == 0),
 ];

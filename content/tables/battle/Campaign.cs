@@ -5,8 +5,8 @@ namespace Kestrune.Tables;
 
 /// <summary>
 /// The campaign: chapters of five stages, each stage of four waves and a boss. The last boss of a chapter is a great one, before
-/// whom a player has to grow. Enemies grow faster than what their coins buy: attributes alone carry somebody to chapter 3 in
-/// ten minutes, to chapter 7 in an hour and to chapter 15 in a day. <c>tools/bot</c> measures it.
+/// whom a player has to grow. Enemies grow faster than what their coins buy: attributes alone stall in chapter 3, and from
+/// there on it takes what is summoned and all else that opens. <c>tools/bot</c> measures it.
 /// </summary>
 internal static class Campaign
 {
