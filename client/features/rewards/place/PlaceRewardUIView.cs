@@ -19,6 +19,7 @@ public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
     private const float OpeningSeconds = 0.3f;
 
     private int collectionTime;
+    private Routine? _reveal;
 
     /// <summary>The extra reward was asked for from this window.</summary>
     private bool isExReward;
@@ -44,11 +45,8 @@ public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
         _uib.rewardList.ClearItemScripts();
         SoundMgr.Ins.PlayByAudioId(ChestSound);
         Grow(_uib.window);
-        After(OpeningSeconds, () =>
-        {
-            _uib.rewardList.ClearItemScripts();
-            _uib.rewardList.ShowItemRewardList(PlaceMgr.Ins.NormalItems, showCount: true);
-        });
+        _reveal?.Stop();
+        _reveal = After(OpeningSeconds, () => _uib.rewardList.ShowItemRewardList(PlaceMgr.Ins.NormalItems, showCount: true));
     }
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
