@@ -45,8 +45,8 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
 
         ListenToFlags((flag, _) => FlagButtonEvent(flag));
         Listen(EventID.SUMMON_INFO, RefreshSummonWindow);
-        Listen(EventID.AD_MODULE_INFO, RefreshSummonWindow);
-        Listen<int>(EventID.MODULE_UNLOCK, _ => RefreshSummonWindow());
+        Listen(EventID.AD_MODULE_INFO, RefreshSummons);
+        Listen<int>(EventID.MODULE_UNLOCK, _ => RefreshSummons());
         Listen(EventID.SHOP_LIST, RefreshShopWindow);
         Listen(EventID.SHOP_REDPOINT_UPDATE, RefreshRedPoint);
         Listen<int, List<ShowItem>, List<CommodityDto>>(EventID.SHOP_BUY, (_, _, commodities) => CurrentShop?.ShowBuy(commodities));
@@ -64,9 +64,9 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
         MainGameMode.showFlyGold = false;
     }
 
-    protected override void RemoveEvent()
+    public override void Close(bool isDestroy)
     {
-        base.RemoveEvent();
+        base.Close(isDestroy);
         MainGameMode.showFlyGold = true;
     }
 
@@ -96,7 +96,7 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
         if (CurrentShop is { } current) ShopMgr.Ins.RequestShopList(current.ShopId);
         else SummonMgr.Ins.RequestSummonInfo();
         RefreshShopWindow();
-        RefreshSummonWindow();
+        RefreshSummons();
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
     }
 
@@ -105,9 +105,15 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
         if (CurrentShop is { } page && ShopMgr.Ins.GetShopDto(page.ShopId) is { } shop) page.Show(ShopMgrTool.Offers(shop));
     }
 
+    /// <summary>Quotas and gates change both the panels and the dots.</summary>
+    private void RefreshSummons()
+    {
+        RefreshSummonWindow();
+        RefreshRedPoint();
+    }
+
     private void RefreshSummonWindow()
     {
-        RefreshRedPoint();
         if (curSelectorIndex != SummonPage) return;
         foreach ((int index, ShopSummonItem panel) in summonItemList.Index())
         {

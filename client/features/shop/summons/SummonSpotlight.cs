@@ -6,9 +6,9 @@ namespace Kestrune.Client;
 public sealed class SummonSpotlight : UIParts
 {
     private const int FindSound = 2011;
-    private const float FindScale = 1.9f, FindSeconds = 0.9f, RiseSeconds = 0.3f;
+    private const float FindScale = 1.7f, FindSeconds = 0.9f, RiseSeconds = 0.3f;
 
-    public RectTransform circle = null!, prize = null!, home = null!;
+    public RectTransform circle = null!, prize = null!, home = null!, findPlace = null!;
     public IconImage prizeIcon = null!;
     public Image prizeRays = null!, prizeGlow = null!, dimmer = null!, flash = null!;
     public Text prizeName = null!;
@@ -42,7 +42,7 @@ public sealed class SummonSpotlight : UIParts
 
     private void Celebrate(ItemConfig item)
     {
-        Show(item, at: Vector2.Zero, FindScale);
+        Show(item, PlaceOf(findPlace), FindScale);
         findTitle.SetActive(true);
         Tween.KillAll(dimmer);
         dimmer.Color = dimmer.Color.WithAlpha(0.88f);
@@ -61,17 +61,17 @@ public sealed class SummonSpotlight : UIParts
         findTitle.SetActive(false);
         Tween.Alpha(dimmer, 0, RiseSeconds);
         Tween.Scale(prize, 1, RiseSeconds);
-        _celebration = Tween.Move(prize, Home, RiseSeconds).Ease(Ease.InOutSine).OnComplete(Rest);
+        _celebration = Tween.Move(prize, PlaceOf(home), RiseSeconds).Ease(Ease.InOutSine).OnComplete(Rest);
     }
 
     private void Rest()
     {
         findTitle.SetActive(false);
         dimmer.Color = dimmer.Color.WithAlpha(0);
-        if (_best != null) Show(_best, Home, 1);
+        if (_best != null) Show(_best, PlaceOf(home), 1);
     }
 
-    private Vector2 Home => new(home.LocalPosition.X, home.LocalPosition.Y);
+    private static Vector2 PlaceOf(Transform mark) => new(mark.LocalPosition.X, mark.LocalPosition.Y);
 
     private void Show(ItemConfig item, Vector2 at, float scale)
     {
