@@ -101,7 +101,7 @@ public static class HeroAttributes
         AttrId.EnemyMoveSpPercent => p.GetSuppliesSystemEquipdAttr(id, Worn),
         AttrId.BaseAtkPercent => p.GetTraitSystemAttr(id),
         AttrId.BaseDmgPercent => One + p.GetTraitsynergySystemAttr(id) + p.GetCommonTalentSystemAttr(id) + p.GetPromotionTalentSystemAttr(id),
-        AttrId.HoeMaxAdd => InitConfigTable.Ins.GetIntValue(103602) + Reward(id, p),
+        AttrId.HoeMaxAdd => InitConfigTable.Ins.GetPickaxeCapacity() + Reward(id, p),
         _ => Reward(id, p),
     };
 

@@ -28,6 +28,7 @@ public sealed class InitConfigTable : BaseConfigTable<InitConfigTable, InitConfi
     public int GetTalentPPResetDiamond() => GetIntValue(27);
     public int GetFirstPayHero() => GetIntValue(102601);
     public int GetNecklaceCapacity() => GetIntValue(103501);
+    public int GetPickaxeCapacity() => GetIntValue(103602);
 
     public DailyReset DailyReset => ContainKey(990001) ? DailyReset.Parse(_configDic[990001].Value) : default;
 

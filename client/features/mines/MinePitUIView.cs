@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>The pit.</summary>
-public sealed class MinePitUIView : PendingView;

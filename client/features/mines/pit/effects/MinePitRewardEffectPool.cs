@@ -1,0 +1,70 @@
+using System.Numerics;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>Shows what a cell has yielded: a number rises from it, and the thing flies to where it is counted.</summary>
+public sealed class MinePitRewardEffectPool : UIParts
+{
+    public const int FlySound = 2007;
+
+    private const int MostIcons = 3;
+    private const float IconGap = 0.1f;
+
+    public Transform _leftBottom = null!, _pickaxeTr = null!, _drillTr = null!, _bombTr = null!, _mineEndTr = null!;
+    public MinePitRewardTipsEffect _flyRewardTipsTemp = null!;
+    public MinePitMineFlyEffect _mineFlyTemp = null!;
+    public MinePitFlyIconEffect _iconFlyTemp = null!;
+
+    private MinePitEffectPool<MinePitRewardTipsEffect>? _flyTipsPool;
+    private MinePitEffectPool<MinePitMineFlyEffect>? _mineFlyPool;
+    private MinePitEffectPool<MinePitFlyIconEffect>? _iconFlyPool;
+
+    public void ShowReward(Vector3 from, ShowItem item)
+    {
+        int itemId = item.ItemConfigId;
+        if (itemId == ItemId.Ore)
+        {
+            BigInteger plain = WithoutBonus(item.Amount, GameRules.GetPlayerAttr(AttrId.OreAddPercent, withBonus: true));
+            PlayMineFly(from);
+            PlayRewardTips(from, itemId, plain, item.Amount - plain);
+            return;
+        }
+        PlayRewardTips(from, itemId, item.Amount, 0);
+        int icons = item.Amount <= MostIcons ? (int)item.Amount : 1;
+        for (int i = 0; i < icons; i++) Tween.After(i * IconGap, () => PlayIconFly(from, itemId)).Link(this);
+    }
+
+    /// <summary>Rounds up, since the server has rounded down: 4 ore with a tenth more are still 4, and none of them a bonus.</summary>
+    /// <param name="factor">Per 10000.</param>
+    public static BigInteger WithoutBonus(BigInteger ore, BigInteger factor) =>
+        factor > 0 ? (ore * RewardBonus.One + factor - 1) / factor : ore;
+
+    private void PlayRewardTips(Vector3 at, int itemId, BigInteger amount, BigInteger added) =>
+        (_flyTipsPool ??= new(_flyRewardTipsTemp)).Play(tip => tip.Play(at, itemId, amount, added));
+
+    private void PlayMineFly(Vector3 from) =>
+        (_mineFlyPool ??= new(_mineFlyTemp)).Play(ore => ore.Play(from, _mineEndTr.Position).OnComplete(() => Catch(_mineEndTr)));
+
+    private void PlayIconFly(Vector3 from, int itemId)
+    {
+        Transform end = GetEndTr(itemId);
+        (_iconFlyPool ??= new(_iconFlyTemp)).Play(icon => icon.Play(from, end.Position, itemId).OnComplete(() => Catch(end)));
+    }
+
+    private Transform GetEndTr(int itemId) => itemId switch
+    {
+        ItemId.Pickaxe => _pickaxeTr,
+        ItemId.Bomb => _bombTr,
+        ItemId.Drill => _drillTr,
+        _ => _leftBottom,
+    };
+
+    private static void Catch(Transform end)
+    {
+        Tween.KillAll(end);
+        end.LocalScale = new Vector3(1.2f, 1.2f, 1);
+        Tween.Scale(end, 1, 0.2f);
+    }
+}
