@@ -14,6 +14,7 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
               tap:PART  hold:PART=SECONDS  drag:PART=X,Y  type:PART=TEXT  key:Escape  wait:SECONDS  until:PART
               open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  hours:N  days:N  restart  still (holds the fight)
               shot:FILE  text:PART  parts (lists what can be tapped)
+              press:X,Y  move:X,Y  release:X,Y (the bare pointer on the canvas; no time passes, so pictures can follow a movement)
               A PART is a name in a template, a button's flag or a text on the screen; also 'Row[2]/ClaimBtn'.
         """;
 
@@ -39,6 +40,9 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
             case "tap": game.Tap(rest); break;
             case "hold": game.Hold(name, Number<float>(value)); break;
             case "drag": game.Drag(name, ToWay(value)); break;
+            case "press": PointerInput.Press(ToWay(rest)); break;
+            case "move": PointerInput.Move(ToWay(rest)); break;
+            case "release": PointerInput.Release(ToWay(rest)); break;
             case "type": game.Type(name, value); break;
             case "key": game.Press(Member<Key>(rest)); break;
             case "wait": game.Play(Number<float>(rest)); break;

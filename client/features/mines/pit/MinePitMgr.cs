@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestrune.GamePlay;
+using Kestrune.Network;
 using Kestrune.Protocol;
 
 namespace Kestrune.Client;

@@ -8,9 +8,8 @@ public sealed class MinePitBombActor : MinePitActor
     private const int Sound = 2018;
     private const float FuseSeconds = 0.6f, FlightWidth = 532, FlightHeight = 150;
 
-    public Image _bombAni = null!;
     public FigureImage _monsterAni = null!;
-    public Transform _parabolaMonster = null!;
+    public Transform _bombAni = null!, _parabolaMonster = null!;
     public GameObject _stepOne = null!;
 
     public void Play(Vector3 at, Action dig, Action done)
@@ -20,11 +19,9 @@ public sealed class MinePitBombActor : MinePitActor
         _stepOne.Transform.LocalScale = new Vector3(at.X > 0 ? -1 : 1, 1, 1);
         _monsterAni.Player!.Restart("behit", loop: true);
         _parabolaMonster.LocalPosition = _monsterAni.Transform.LocalPosition * _stepOne.Transform.LocalScale;
-        _bombAni.Transform.LocalScale = new Vector3(0.6f, 0.6f, 1);
-        _bombAni.Color = Color.White;
+        _bombAni.LocalScale = new Vector3(0.6f, 0.6f, 1);
 
-        scene.Insert(0, Tween.Scale(_bombAni.Transform, 1.5f, FuseSeconds).Ease(Ease.InOutBack))
-            .Insert(0, Tween.Color(_bombAni, new Color(255, 90, 70), FuseSeconds / 5).Loop(5, yoyo: true))
+        scene.Insert(0, Tween.Scale(_bombAni, 1.5f, FuseSeconds).Ease(Ease.InOutBack))
             .InsertCall(FuseSeconds, () =>
             {
                 _stepOne.SetActive(false);

@@ -24,15 +24,16 @@ public sealed class MinePitRewardEffectPool : UIParts
     public void ShowReward(Vector3 from, ShowItem item)
     {
         int itemId = item.ItemConfigId;
+        BigInteger amount = AttrUtil.GetShowItemCount(item);
         if (itemId == ItemId.Ore)
         {
-            BigInteger plain = WithoutBonus(item.Amount, GameRules.GetPlayerAttr(AttrId.OreAddPercent, withBonus: true));
+            BigInteger plain = WithoutBonus(amount, GameRules.GetPlayerAttr(AttrId.OreAddPercent, withBonus: true));
             PlayMineFly(from);
-            PlayRewardTips(from, itemId, plain, item.Amount - plain);
+            PlayRewardTips(from, itemId, plain, amount - plain);
             return;
         }
-        PlayRewardTips(from, itemId, item.Amount, 0);
-        int icons = item.Amount <= MostIcons ? (int)item.Amount : 1;
+        PlayRewardTips(from, itemId, amount, 0);
+        int icons = amount <= MostIcons ? (int)amount : 1;
         for (int i = 0; i < icons; i++) Tween.After(i * IconGap, () => PlayIconFly(from, itemId)).Link(this);
     }
 

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Mines;
+
+public class MinePitTests : GameTest
+{
+    private static MinePitMgr Pit => MinePitMgr.Ins;
+
+    private static MinePitShaft Shaft => Sight.Find("Shaft").GetComponent<MinePitShaft>()!;
+
+    private static IEnumerable<MinePitBlockView> Cells => Sight.Find("BlocksRoot").GetComponentsInChildren<MinePitBlockView>();
+
+    [Fact]
+    public void A_blow_pays_ore_and_sinks_the_window_for_good()
+    {
+        OpenPit(pickaxes: 2);
+        Assert.False(Sees("_limitTag") || Sees("_crackTag"));  // not even on cell -1
+
+        Tap("GuideItem");
+        Until("the window has sunk", () => TextOf("DeepText") == "6m");
+        Assert.Equal(("4", "1/30"), (TextOf("MineText"), TextOf("PickaxeText")));
+        Assert.False(Shaft.GetBlockViewByMineIndex(37)!.IsDimmed);
+
+        Restart(away: TimeSpan.FromMinutes(25));
+        Open<MinePitUIView>();
+        Assert.Equal(("6m", "3/30", PitGrid.Dug), (TextOf("DeepText"), TextOf("PickaxeText"), Shaft.GetBlockViewByMineIndex(31)!.BlockType));
+        Assert.StartsWith("04：", TextOf("PickaxeTimeText"));
+    }
+
+    [Theory]
+    [InlineData(1, 37, "无法在黑暗处挖掘")]
+    [InlineData(1, 25, "无法在此处挖掘")]
+    [InlineData(0, 37, "无法在黑暗处点击")]
+    [InlineData(0, 31, "镐头不足")]
+    public void A_tap_that_can_do_nothing_says_why(int pickaxes, int cell, string tip)
+    {
+        OpenPit(pickaxes);
+
+        PointerInput.Press(PlaceOf(cell));
+        PointerInput.Release(PlaceOf(cell));
+        Hands.Settle();
+
+        Assert.Equal(tip, Sight.Tip);
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Theory]
+    [InlineData(ItemId.Bomb, "_bombTr", 38, 9, new[] { 31, 32, 33, 36, 40, 50 })]  // into the dark
+    [InlineData(ItemId.Drill, "_drillTr", 16, 9, new[] { 33, 34, 35 })]
+    public void A_dragged_tool_shows_what_it_takes_and_takes_it(int tool, string button, int aim, int marks, int[] opened)
+    {
+        OpenPit(pickaxes: 1);
+        Give(tool, 1);
+        Vector2 bar = Sight.Find($"{button}/ToolIcon").Rect.CanvasArea.Center;
+
+        PointerInput.Press(bar);
+        PointerInput.Move(PlaceOf(aim));
+        Hands.Settle();
+        Assert.Equal(marks, Sight.All("_moveTag").Count());
+        PointerInput.Release(PlaceOf(aim));
+        Hands.Play(5);
+
+        Assert.All(opened, cell => Assert.True(PitGrid.IsOpen(Pit.GetBlockType(cell))));
+        Assert.All(Cells, cell => Assert.Equal(Pit.GetBlockType(cell.Index), cell.BlockType));
+        Assert.True(Pit.Deep > 5 && Shaft.CurDeep == Pit.Deep);
+        Assert.True(Sees($"{button}/_adBtn") && Sees("_pickaxeTr/_selectTag"));
+    }
+
+    [Fact]
+    public void The_countdown_brings_a_pickaxe_and_a_full_bag_the_dot()
+    {
+        OpenPit(pickaxes: 29);
+        Pass(TimeSpan.FromSeconds(590));
+        Assert.False(Pit.HasRedPoint);
+
+        Until("the pickaxe comes", () => TextOf("PickaxeText") == "30/30");
+
+        Assert.True(Pit.HasRedPoint);
+        Assert.False(Sees("PickaxeTimeText"));
+    }
+
+    [Fact]
+    public void An_advert_stands_in_for_a_tool_that_is_used_up()
+    {
+        OpenPit(pickaxes: 0);
+        Give(ItemId.AdvertFreeCard, 1);
+
+        Tap("_pickaxeTr/_adBtn");
+
+        Until("the reward shows", () => Sees("得到了奖励！"));
+        Assert.Equal(("10", true), (TextOf("_pickaxeTr/_numText"), Sees("_pickaxeTr/_selectTag")));
+    }
+
+    [Fact]
+    public void Rows_that_the_tables_lack_and_a_reply_to_no_dig_lose_nothing_else()
+    {
+        EnterGame();
+        ExpectError("没有TypeId为 999");
+        var temple = new ReplaceBlock { BlockIndex = 72, BlockType = PitGrid.Temple, TempleConfId = 999 };
+
+        Receive(Game.MiningMapBlocks, new S2CMiningMap
+        {
+            FixedMiningMaps =
+            {
+                new MiningMap { MapUniqueId = 2, MiningMapConfId = 999, ReplaceBlocks = { temple } },
+                new MiningMap { MapUniqueId = 3, MiningMapConfId = 2 },
+            },
+            Depth = 17,
+        });
+        Receive(Game.MiningExcavateBlock, new S2CExcavateBlock
+        {
+            Success = true,
+            UpdateBlocks = { new ReplaceBlock { BlockIndex = 108 } },
+            ShowRewards = { new BlockShowReward { BlockIndex = 108 } },
+        });
+
+        Assert.Equal((17, PitGrid.Dug, PitGrid.Earth), (Pit.Deep, Pit.GetBlockType(108), Pit.GetBlockType(109)));
+    }
+
+    [Theory]
+    [InlineData(120, 12000, 100)]
+    [InlineData(4, 11000, 4)]
+    [InlineData(5, 13000, 4)]
+    [InlineData(7, 0, 7)]
+    public void The_ore_s_bonus_is_told_apart(int ore, int factor, int plain) =>
+        Assert.Equal(plain, MinePitRewardEffectPool.WithoutBonus(ore, factor));
+
+    private void OpenPit(int pickaxes)
+    {
+        EnterGame();
+        HoldFight();
+        Give(ItemId.Pickaxe, pickaxes);
+        OpenModule(ModuleId.Pit);
+        Open<MinePitUIView>();
+        Hands.Settle();
+    }
+
+    private static Vector2 PlaceOf(int cell) => Shaft.GetBlockViewByMineIndex(cell)!.Rect.CanvasArea.Center;
+}

@@ -1,0 +1,153 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Server;
+
+public class PitRulesTests : RuleTest
+{
+    // Cells of the first solid row, and one below it.
+    private const int Earth = 31, Stone = 34, Buried = 37;
+
+    [Fact]
+    public async Task Earth_opens_stone_cracks_first_and_a_find_lies_until_it_is_picked_up()
+    {
+        await using var client = await EnterPit(pickaxes: 4);
+        Server.Act(client, player => (player.Get<Pit>().CellAt(32)!.Marker, player.Get<Pit>().CellAt(32)!.Find) = (4, "90016_1"));
+
+        Assert.Equal((PitGrid.Dug, false, 0, 4), Outcome(await Dig(client, ItemId.Pickaxe, Earth)));
+        Assert.Equal((PitGrid.Stone, true, 0, 0), Outcome(await Dig(client, ItemId.Pickaxe, Stone)));
+        Assert.Equal((PitGrid.Dug, false, 0, 8), Outcome(await Dig(client, ItemId.Pickaxe, Stone)));
+        Assert.False((await Dig(client, PitGrid.Collect, 32)).Success);
+        Assert.Equal((PitGrid.Dug, false, 1, 0), Outcome(await Dig(client, ItemId.Pickaxe, 32)));
+        Assert.Equal((PitGrid.Dug, false, 0, 1), Outcome(await Dig(client, PitGrid.Collect, 32)));
+        Assert.False((await Dig(client, PitGrid.Collect, 32)).Success);
+
+        Assert.Equal((0, 12, 1), (Count(client, ItemId.Pickaxe), Count(client, ItemId.Ore), Count(client, ItemId.Bomb)));
+        Server.Act(client, player => Assert.Equal(4, player.Progress(Goal.PitToolsUsed)));
+
+        static (int Type, bool Cracked, int Lying, long Paid) Outcome(S2CExcavateBlock dig) => (dig.UpdateBlocks[0].BlockType,
+            dig.UpdateBlocks[0].Cracked, dig.UpdateBlocks[0].RewardItem.Count, dig.ShowRewards.Sum(cell => cell.ShowRewards[0].Count));
+    }
+
+    [Theory]
+    [InlineData(ItemId.Pickaxe, new int[0])]
+    [InlineData(ItemId.Pickaxe, new[] { Earth, 32 })]
+    [InlineData(ItemId.Pickaxe, new[] { Stone, Stone })]
+    [InlineData(ItemId.Pickaxe, new[] { Buried })]
+    [InlineData(ItemId.Pickaxe, new[] { 7 })]            // open already
+    [InlineData(ItemId.Bomb, new[] { Earth, Stone })]    // three cells apart
+    [InlineData(ItemId.Bomb, new[] { int.MaxValue })]
+    [InlineData(ItemId.Drill, new[] { Earth })]          // none is held
+    [InlineData(ItemId.Diamond, new[] { Earth })]
+    public async Task A_refused_dig_is_answered_and_changes_nothing(int tool, int[] cells)
+    {
+        await using var client = await EnterPit(pickaxes: 2);
+        Server.Act(client, player => player.Give("90016_1,90002_1"));
+        var before = await Map(client);
+
+        Assert.False((await Dig(client, tool, cells)).Success);
+
+        Assert.Equal(before, await Map(client));
+        Assert.Equal((2, 1), (Count(client, ItemId.Pickaxe), Count(client, ItemId.Bomb)));
+    }
+
+    [Fact]
+    public async Task The_depth_moves_one_row_and_only_through_a_hole()
+    {
+        await using var client = await EnterPit(pickaxes: 1);
+
+        Assert.Equal(5, (await Descend(client, 6)).MoveDepth);
+        await Dig(client, ItemId.Pickaxe, Earth);
+        Assert.Equal(5, (await Descend(client, 7)).MoveDepth);
+        Assert.Equal(6, (await Descend(client, 6)).MoveDepth);
+        Assert.Equal(6, (await Descend(client, 6)).MoveDepth);
+    }
+
+    [Fact]
+    public async Task A_pit_goes_on_without_end_and_keeps_only_its_window()
+    {
+        await using var client = await EnterPit(pickaxes: 200);
+
+        for (int depth = 5; depth < 60; depth++)
+        {
+            while ((await Dig(client, ItemId.Pickaxe, depth * PitGrid.Columns + 1)).Success) { }
+            var step = await Descend(client, depth + 1);
+            Assert.Equal((depth + 1, step.MoveDepth % 6 == 5 ? 1 : 0), (step.MoveDepth, step.UpdateMiningMaps.Count));
+        }
+
+        var map = await Map(client);
+        Assert.Equal([7, 8, 9, 10], map.FixedMiningMaps.Select(segment => segment.MapUniqueId));
+        await using var again = await Enter();
+        Assert.Equal(map, await Map(again));
+    }
+
+    [Theory]
+    [InlineData(10, 598, 10, 2)]
+    [InlineData(10, 599, 11, 601)]    // due within a second
+    [InlineData(10, 1900, 13, 500)]   // the part of a wait is kept
+    [InlineData(28, 99999, 30, 600)]
+    [InlineData(45, 99999, 45, 600)]
+    public async Task Pickaxes_come_back_up_to_the_cap(int held, int seconds, int then, int wait)
+    {
+        await using var client = await EnterPit(held);
+        Server.Clock.Now += TimeSpan.FromSeconds(seconds);
+
+        var reply = await client.Ask<S2CAddHoe>(Game.MiningAddHole, new C2SAddHoe());
+
+        Assert.Equal((then, wait), (Count(client, ItemId.Pickaxe), reply.NextAddHoeTime - Server.Clock.Now.ToUnixTimeSeconds()));
+    }
+
+    [Fact]
+    public async Task Time_with_a_full_bag_is_not_saved_up()
+    {
+        await using var client = await EnterPit(pickaxes: 30);
+        Server.Clock.Now += TimeSpan.FromHours(2);
+
+        await Dig(client, ItemId.Pickaxe, Earth);
+
+        Assert.Equal(29, Count(client, ItemId.Pickaxe));
+        Assert.Equal(Server.Clock.Now.ToUnixTimeSeconds() + 600, client.Last<S2CAddHoe>(Game.MiningAddHole).NextAddHoeTime);
+    }
+
+    [Fact]
+    public async Task A_locked_pit_gives_and_takes_nothing()
+    {
+        await using var client = await Enter();
+        Server.Act(client, player => player.Give(ItemId.Pickaxe, 1));
+        await Map(client);
+        Server.Clock.Now += TimeSpan.FromHours(2);
+        await Map(client);
+
+        Assert.False((await Dig(client, ItemId.Pickaxe, Earth)).Success);
+        Assert.Equal(1, Count(client, ItemId.Pickaxe));
+    }
+
+    private async Task<TestClient> EnterPit(int pickaxes)
+    {
+        var client = await Enter();
+        Server.Act(client, player =>
+        {
+            player.Give(ItemId.Pickaxe, pickaxes);
+            player.Open(ModuleId.Pit);
+        });
+        await Map(client);
+        return client;
+    }
+
+    private long Count(TestClient client, int itemId)
+    {
+        long count = 0;
+        Server.Act(client, player => count = (long)player.Count(itemId));
+        return count;
+    }
+
+    private static Task<S2CMiningMap> Map(TestClient client) => client.Ask<S2CMiningMap>(Game.MiningMapBlocks, new C2SMiningMap());
+
+    private static Task<S2CMoveDepth> Descend(TestClient client, int depth) =>
+        client.Ask<S2CMoveDepth>(Game.MiningMoveDepth, new C2SMoveDepth { MoveDepth = depth });
+
+    private static Task<S2CExcavateBlock> Dig(TestClient client, int tool, params int[] cells) => client.Ask<S2CExcavateBlock>(
+        Game.MiningExcavateBlock,
+        new C2SExcavateBlock { UsedItem = tool, BlockPositions = { cells.Select(cell => new BlockPosition { BlockIndex = cell }) } });
+}
