@@ -53,7 +53,7 @@ if (args.Length > 0) return 0;
     ("a new stage every minute at first", diary.Stages.Count(stage => stage.ReachedAt < 10 * 60) >= 10),
     ("something to buy within a minute, for twenty minutes", longestEarlyWait < 60),
     ("by then the quests have had a weapon, a skill and a companion drawn and worn", earlyQuest > 16),
-    ("the first boss who is too strong after a quarter of an hour, but within the hour", wall is { ReachedAt: > 15 * 60 }),
+    ("the first boss who is too strong in chapter 5 or later, but within the hour", wall != null && diary.Stages.IndexOf(wall) >= 20),
     ("the hour ends between chapters 6 and 12", diary.Stages.Count is > 25 and <= 60),
     ("a server that believes an honest player", game.Tips.Count == 0),
     ("no error in the log", errors == 0),
