@@ -48,8 +48,8 @@ public sealed class PlayerEntity : EntityBase
     public long GetPromotionTalentSystemAttr(int attrId) => TalentMgr.Ins.PromotAttrs[attrId];
     public long GetTraitSystemAttr(int attrId) => TraitsMgr.Ins.TraitAttrs[attrId];
     public long GetTraitsynergySystemAttr(int attrId) => TraitsMgr.Ins.SynergyAttrs[attrId];
-    public long GetResearchSystemAttr(int attrId) => ResearchMgr.Ins.attrsDic[attrId];
-    public long GetCollectionSystemAttr(int attrId) => CollectionMgr.Ins.attrsDic[attrId];
+    public long GetResearchSystemAttr(int attrId) => ResearchMgr.Ins.Attrs[attrId];
+    public long GetCollectionSystemAttr(int attrId) => CollectionMgr.Ins.Attrs[attrId];
     public long GetStarTreasuresSystemOwnedAttr(int attrId) => TreasureMgr.Ins.Attrs[attrId];
     public long GetStarTreasuresSystemEquipdAttr(int attrId, PartnerType type) => Worn(starTreasuresAttrDic, attrId, type);
     public long GetBlessingSystemAttr(int attrId) => BenedictionMgr.Ins.Attrs[attrId];

@@ -3,7 +3,8 @@ namespace Kestrune.Client;
 /// <summary>Which entrances there are, and what waits behind them.</summary>
 public sealed partial class MainUIView
 {
-    private static readonly int[] _blessings = [180100, 180200, 180300];
+    private static readonly int[] _blessings =
+        [BlessingListConfigTable.Strength, BlessingListConfigTable.Wealth, BlessingListConfigTable.Wisdom];
 
     /// <summary>The tabs from left to right.</summary>
     private MainEntrance[] MakeTabs() =>

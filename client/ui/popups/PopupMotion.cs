@@ -5,7 +5,8 @@ namespace Kestrune.Client;
 /// <summary>How windows come and go; in real time, whatever the speed of the fight.</summary>
 public static class PopupMotion
 {
-    private const float Small = 0.3f, Seconds = 0.3f;
+    public const float Seconds = 0.3f;
+    private const float Small = 0.3f;
 
     public static void Enter(Transform window) => Enter(window, Small, Seconds);
 

@@ -13,4 +13,26 @@ public sealed class CollectionLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class CollectionLevelConfigTable : BaseConfigTable<CollectionLevelConfigTable, CollectionLevelConfig>;
+public sealed class CollectionLevelConfigTable : BaseConfigTable<CollectionLevelConfigTable, CollectionLevelConfig>
+{
+    private const int LevelDigits = 1000;
+
+    private readonly Dictionary<int, int> _levelCounts = [];
+
+    public static int KeyOf(int setId, int level) => setId * LevelDigits + level;
+
+    public CollectionLevelConfig? GetLevelConfig(int setId, int level) => Find(KeyOf(setId, level));
+
+    /// <summary>The number of its rows, so the levels have to run from 1 without a gap.</summary>
+    public int GetMaxLevel(int setId) => _levelCounts.GetValueOrDefault(setId);
+
+    /// <summary>A set follows its weakest member.</summary>
+    public bool CanUpgrade(CollectionListConfig set, int level, Func<int, int> levelOfItem) =>
+        level < GetMaxLevel(set.TypeId) && set.Members().All(item => levelOfItem(item) > level);
+
+    protected override void OnAddConfig(CollectionLevelConfig config)
+    {
+        int setId = config.TypeId / LevelDigits;
+        _levelCounts[setId] = GetMaxLevel(setId) + 1;
+    }
+}

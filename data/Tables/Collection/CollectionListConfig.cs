@@ -12,6 +12,11 @@ public sealed class CollectionListConfig : IConfig
     public int type;  // 1 equipment, 2 companions, 3 skills
 
     public int GetKey() => TypeId;
+
+    public List<int> Members() => MathUtil.ParseToIntList(ItemId, '_');
 }
 
-public sealed class CollectionListConfigTable : BaseConfigTable<CollectionListConfigTable, CollectionListConfig>;
+public sealed class CollectionListConfigTable : BaseConfigTable<CollectionListConfigTable, CollectionListConfig>
+{
+    public List<CollectionListConfig> GetListByType(int type) => [.. Rows.Where(set => set.type == type)];
+}

@@ -1,3 +1,4 @@
+using System.Globalization;
 using MessagePack;
 
 namespace Kestrune.Data;
@@ -17,6 +18,31 @@ public sealed class ResearchConfig : IConfig
     public string levelCost;  // ore
 
     public int GetKey() => TypeId;
+
+    public long Ore() => long.Parse(levelCost, CultureInfo.InvariantCulture);
+
+    public string? FindFault() =>
+        long.TryParse(levelCost, NumberStyles.None, CultureInfo.InvariantCulture, out _) ? null : "levelCost is no whole number";
 }
 
-public sealed class ResearchConfigTable : BaseConfigTable<ResearchConfigTable, ResearchConfig>;
+public sealed class ResearchConfigTable : BaseConfigTable<ResearchConfigTable, ResearchConfig>
+{
+    private const int DiamondsAMinuteId = 14, AdvertSecondsId = 101301;
+
+    private readonly Dictionary<(int Node, int Level), ResearchConfig> _lvConfig = [];
+
+    /// <summary>What one advert takes off a running research.</summary>
+    public int AdvertSeconds => Tables.Get<InitConfigTable>().GetIntValue(AdvertSecondsId);
+
+    /// <summary>The diamonds that finish a research at once: every minute that has begun counts.</summary>
+    public long FinishPrice(double secondsLeft) =>
+        (long)Math.Ceiling(secondsLeft / 60) * Tables.Get<InitConfigTable>().GetIntValue(DiamondsAMinuteId);
+
+    public ResearchConfig? GetLevelConfig(int nodeId, int level) => _lvConfig.GetValueOrDefault((nodeId, level));
+
+    /// <summary>The level after this one; none at the node's top.</summary>
+    public ResearchConfig? GetNextLevel(ResearchRescConfig node, int level) =>
+        level < node.MaxLevel ? GetLevelConfig(node.TypeId, level + 1) : null;
+
+    protected override void OnAddConfig(ResearchConfig config) => _lvConfig.Add((config.NodeId, config.Level), config);
+}

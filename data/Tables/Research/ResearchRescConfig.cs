@@ -16,6 +16,19 @@ public sealed class ResearchRescConfig : IConfig
     [RefersTo<AttributeDescConfig>] public int AttributeId;
 
     public int GetKey() => TypeId;
+
+    public IEnumerable<int> Fathers() => MathUtil.ParseToIntList(FatherID, '_').Where(id => id != 0);
 }
 
-public sealed class ResearchRescConfigTable : BaseConfigTable<ResearchRescConfigTable, ResearchRescConfig>;
+public sealed class ResearchRescConfigTable : BaseConfigTable<ResearchRescConfigTable, ResearchRescConfig>
+{
+    private List<List<ResearchRescConfig>>? _rcList;
+
+    /// <summary>The rows of the tree. Their numbers only give the order: a gap leaves no empty place.</summary>
+    public List<List<ResearchRescConfig>> GetRcList() => _rcList ??=
+        [.. Rows.OrderBy(node => node.RowId).ThenBy(node => node.ColumnId).GroupBy(node => node.RowId).Select(row => row.ToList())];
+
+    /// <summary>Every father of the node has reached its highest level.</summary>
+    public bool IsActive(ResearchRescConfig node, Func<int, int> levelOf) =>
+        node.Fathers().All(father => levelOf(father) >= GetConfigItemById(father)?.MaxLevel);
+}

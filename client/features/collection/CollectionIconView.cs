@@ -1,0 +1,20 @@
+namespace Kestrune.Client;
+
+/// <summary>A member of a set, with its level and the one that the set waits for.</summary>
+public sealed class CollectionIconView : UIParts
+{
+    private static readonly Color _tooLow = new(0xff, 0x7a, 0x6a);
+
+    public IconImage _iconBg = null!, _icon = null!;
+    public Text _levelText = null!;
+    public GameObject _grayMask = null!;
+
+    public void UpdateData(int itemId, int level, int neededLevel)
+    {
+        _icon.Picture = ItemConfigTable.Ins.GetItemIcon(itemId);
+        _iconBg.Picture = GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(itemId));
+        _levelText.Content = $"Lv{level}/{neededLevel}";
+        _levelText.Color = level < neededLevel ? _tooLow : Color.White;
+        _grayMask.SetActive(level < neededLevel);
+    }
+}

@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>The blessings.</summary>
-public sealed class BenedictionUIView : PendingView;

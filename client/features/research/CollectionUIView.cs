@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>The collection.</summary>
-public sealed class CollectionUIView : PendingView;

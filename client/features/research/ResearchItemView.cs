@@ -1,0 +1,64 @@
+namespace Kestrune.Client;
+
+/// <summary>A node of the research tree. It keeps the links to its children, which light up when it is finished.</summary>
+public sealed class ResearchItemView : UIParts
+{
+    private static readonly Color _unlit = new(128, 128, 128);
+
+    private readonly List<Image> _asFatherLink = [];
+
+    public GameObject _activeBg = null!, _lvBg = null!, _maxLvBg = null!, _lock = null!;
+    public GameObject _MaxLvTag = null!, _ResearchingTag = null!, _selectedTag = null!, _redPoint = null!;
+    public IconImage _icon = null!;
+    public ImageProgress _progressImage = null!;
+    public Text _progressText = null!;
+
+    public ResearchRescConfig RescConfig { get; private set; } = null!;
+    public int NodeId => RescConfig.TypeId;
+    public int CurLv => Mgr.GetLevel(NodeId);
+    public bool IsMaxLv => CurLv >= RescConfig.MaxLevel;
+    public bool IsActive => CurLv > 0 || Mgr.CheckActive(RescConfig);
+    public bool IsRunning => Mgr.GetInfoByNodeId(NodeId)?.ResearchEndTime > TimeUtil.ServerTime;
+    public bool CanUpgrade => !Mgr.IsResearching && IsActive && Mgr.CheckUgrade(RescConfig);
+
+    private static ResearchMgr Mgr => ResearchMgr.Ins;
+
+    public void InitData(ResearchRescConfig node)
+    {
+        RescConfig = node;
+        _icon.Picture = node.Icon;
+        UpdateLevelData();
+    }
+
+    public void UpdateLevelData()
+    {
+        _activeBg.SetActive(IsActive);
+        _lvBg.SetActive(CurLv > 0);
+        _maxLvBg.SetActive(IsMaxLv);
+        _MaxLvTag.SetActive(IsMaxLv);
+        _ResearchingTag.SetActive(IsRunning);
+        _lock.SetActive(!IsActive);
+        _icon.SetGrey(!IsActive);
+        _redPoint.SetActive(CanUpgrade);
+        _progressText.Content = $"{CurLv}/{RescConfig.MaxLevel}";
+        _progressImage.FillAmount = CurLv / (float)RescConfig.MaxLevel;
+        UpdateLinkColor();
+    }
+
+    public void SetSelected(bool isSelected) => _selectedTag.SetActive(isSelected);
+
+    public void AddSonLink(Image link)
+    {
+        _asFatherLink.Add(link);
+        UpdateLinkColor();
+    }
+
+    private void UpdateLinkColor()
+    {
+        foreach (Image link in _asFatherLink)
+        {
+            link.Color = IsMaxLv ? Color.White : _unlit;
+            link.SetGrey(!IsMaxLv);
+        }
+    }
+}

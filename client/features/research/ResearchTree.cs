@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>The rows of research nodes, with a link from each node to its fathers.</summary>
+public sealed class ResearchTree : UIParts
+{
+    private readonly OrderedDictionary<int, ResearchItemView> _itemDic = [];
+
+    public RectTransform VerticalRoot = null!, LineRoot = null!;
+    public GameObject RowRoot = null!, ItemTemp = null!, lineTemp = null!;
+
+    /// <summary>From the top, row by row.</summary>
+    public IReadOnlyList<ResearchItemView> Nodes => _itemDic.Values;
+
+    public void Build(Action<ResearchItemView> tapped)
+    {
+        foreach (List<ResearchRescConfig> nodes in ResearchRescConfigTable.Ins.GetRcList())
+        {
+            GameObject row = ShowCopy(RowRoot, VerticalRoot);
+            foreach (ResearchRescConfig node in nodes)
+            {
+                var item = ShowCopy(ItemTemp, row.Transform).GetComponent<ResearchItemView>()!;
+                item.GameObject.Name = $"Node{node.TypeId}";
+                item.InitData(node);
+                item.GetComponent<FlagButton>()!.onClick.SetListener((_, _) => tapped(item));
+                _itemDic.Add(node.TypeId, item);
+            }
+        }
+        Nodes[0].GameObject.Name = "GuideItem";
+        Nodes[0].Transform.Parent!.GameObject.Name = "GuideRow";
+
+        // Links need the places that the rows give their nodes.
+        LayoutSystem.Update();
+        foreach (ResearchItemView child in Nodes)
+            foreach (int father in child.RescConfig.Fathers())
+                _itemDic.GetValueOrDefault(father)?.AddSonLink(DrawLink(PlaceOf(child), PlaceOf(_itemDic[father])));
+    }
+
+    public void ScrollTo(ResearchItemView node) => GetComponent<ScrollViewNevigation>()!.Nevigate(node.Rect);
+
+    private Vector2 PlaceOf(ResearchItemView node) => LineRoot.InverseTransformPoint(node.Rect.TransformPoint(node.Rect.Area.Center));
+
+    private Image DrawLink(Vector2 from, Vector2 to)
+    {
+        GameObject link = ShowCopy(lineTemp, LineRoot);
+        Vector2 way = to - from;
+        link.Rect.Size = link.Rect.Size with { X = way.Length() };
+        link.Rect.LocalPosition = new Vector3(from + way / 2, 0);
+        link.Rect.LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        return link.GetComponent<Image>()!;
+    }
+
+    private static GameObject ShowCopy(GameObject original, Transform parent)
+    {
+        GameObject copy = original.Copy(parent);
+        copy.SetActive(true);
+        return copy;
+    }
+}
