@@ -71,15 +71,9 @@ public sealed class BenedictionUIView : BaseUI<BenedictionUIBingding>
         if (Mgr.GetFreeCount(id) > 0) Receive();
         // Nobody shall sit through a video that the server will not count.
         else if (AdMgr.Ins.GetAdInfo(advert) is { } quota && quota.UsedCount >= quota.TotalCount) UIRoot.ShowUI<FlyTipsUIView>("今日次数已用完");
-        else if (AdMgr.Ins.IsRemoveAd) AdMgr.Ins.ShowAd(advert, ReceiveIf, 0);
-        else UIRoot.ShowUI<WatchAdUIView>((Action)Receive, advert, $"收看广告，获得{card.name.Content}！");
+        else WatchAdUIView.Ask(advert, Receive, $"收看广告，获得{card.name.Content}！");
 
         void Receive() => Mgr.ReqBenedictionReceive(id);
-
-        void ReceiveIf(bool watched)
-        {
-            if (watched) Receive();
-        }
     }
 
     private void ShowVipInfo()

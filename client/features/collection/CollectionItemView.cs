@@ -40,9 +40,9 @@ public sealed class CollectionItemView : UIParts
     {
         if (Levels.GetLevelConfig(setId, Math.Max(level, 1)) is not { } row) return "";
         int value = level == 0 ? 0 : row.Value;
-        string line = BonusText.Line(row.AttributeId, value);
+        string line = ExactBonus.Line(row.AttributeId, value);
         return withGain && Levels.GetLevelConfig(setId, level + 1) is { } next
-            ? $"{line}<color=#00ff00> (+{BonusText.Value(row.AttributeId, next.Value - value)})</color>"
+            ? $"{line}<color=#00ff00> (+{ExactBonus.Value(row.AttributeId, next.Value - value)})</color>"
             : line;
     }
 

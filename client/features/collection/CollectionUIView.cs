@@ -72,6 +72,6 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
         _uib.AttackSum.Content = Sum(AttrId.AtkPercent);
         _uib.HealthSum.Content = Sum(AttrId.HpPercent);
 
-        static string Sum(int attrId) => "+" + BonusText.Value(attrId, CollectionMgr.Ins.Attrs[attrId]);
+        static string Sum(int attrId) => "+" + ExactBonus.Value(attrId, CollectionMgr.Ins.Attrs[attrId]);
     }
 }

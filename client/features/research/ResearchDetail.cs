@@ -36,7 +36,7 @@ public sealed class ResearchDetail : UIParts
     }
 
     public static string Bonus(ResearchRescConfig node, int level) =>
-        BonusText.Line(node.AttributeId, ResearchConfigTable.Ins.GetLevelConfig(node.TypeId, level)?.Value ?? 0);
+        ExactBonus.Line(node.AttributeId, ResearchConfigTable.Ins.GetLevelConfig(node.TypeId, level)?.Value ?? 0);
 
     /// <summary>That another research runs is for the server to say.</summary>
     private static void OnClickUpgrade(ResearchRescConfig node)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client;
 
 /// <summary>A row's bonus written out in full, where <see cref="AttrUtil"/> would shorten it.</summary>
-public static class BonusText
+public static class ExactBonus
 {
     private const int Percent = 0;
 
