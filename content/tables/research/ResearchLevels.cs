@@ -11,7 +11,7 @@ internal static class ResearchLevels
     /// <summary>Every third node helps in the pit; the others give attack and health in turn.</summary>
     private static readonly (int Attribute, int ALevel)[] _pitNodes =
     [
-        (AttrId.OreAddPercent, 400), (AttrId.HoeAddSpPercent, 400), (AttrId.HoeMaxAdd, 2), (AttrId.OrePileSpPercent, 1000),
+        (AttrId.OreAddPercent, 400), (AttrId.HoeAddSpPercent, 400), (AttrId.HoeMaxAdd, 2), (AttrId.HoeAddSpPercent, 500),
         (AttrId.OreAddPercent, 600), (AttrId.HoeAddSpPercent, 600), (AttrId.HoeMaxAdd, 4), (AttrId.OreAddPercent, 1000),
     ];
 

@@ -1,0 +1,102 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Driver;
+using Kestrune.Engine;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Client.Blessings;
+
+public class BlessingTests : GameTest
+{
+    private static BenedictionMgr Mgr => BenedictionMgr.Ins;
+    private static Image[] Icons => [.. Sight.All("BlessingIconShow").Select(icon => icon.GetComponent<Image>()!)];
+
+    private void Arrive()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.Blessings);
+        Tap("OpenBenediction");
+    }
+
+    [Fact]
+    public void A_blessing_shimmers_runs_out_and_comes_back_for_an_advert()
+    {
+        Arrive();
+        Tap("Items/getBtn");
+        Assert.Equal(("30分钟", 5000), (TextOf("enableTimeTxt"), Mgr.Attrs[AttrId.AtkPercent]));
+        Assert.Equal([false, true, true], Icons.Select(icon => icon.IsGrey()));
+        Until("its icon gleams", () => Icons[0].Look.Flash > 100, seconds: 2);
+
+        Pass(TimeSpan.FromMinutes(30));
+        Assert.Equal((0, true, false), (Mgr.Attrs[AttrId.AtkPercent], Icons[0].IsGrey(), Sees("enableTime")));
+        Assert.True(Sees("BenedictionAdPoint") && !Sees("BenedictionRedPoint"));
+
+        Tap("getByAd");
+        Assert.True(Sees("收看广告，获得力量祝福！"));
+        Tap("WatchAd");
+        WatchAdvert();
+        Assert.Equal(("2/3", 5000), (TextOf("progressValue"), Mgr.Attrs[AttrId.AtkPercent]));
+        Tap("OpenVip");
+        Assert.Equal("1/3", TextOf("vipExp"));
+        Hands.Press(Key.Escape);
+        Assert.True(!Sees("vipExp") && IsOpen<BenedictionUIView>());
+
+        Restart(away: TimeSpan.FromMinutes(10));
+        Assert.Equal([false, true, true], Icons.Select(icon => icon.IsGrey()));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void The_card_starts_all_three_and_keeps_them_running()
+    {
+        Arrive();
+        OpenModule(ModuleId.ShopTab);
+        Tap("BuyBenedcition");
+        Tap("buyBtn[1]");
+        Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
+        Tap("DesktopPayUIView/Pay");
+        Until("the card works", () => Mgr.IsAutoBlessing);
+        AssertRunning(uses: 1);
+        Pass(TimeSpan.FromMinutes(30));
+        AssertRunning(uses: 2);
+        Restart(away: TimeSpan.FromHours(2));
+        AssertRunning(uses: 3);
+
+        Open<BenedictionUIView>();
+        Assert.Equal(("永久", "永久"), (TextOf("Items/time"), TextOf("enableTimeTxt")));
+        Assert.False(Sees("Items/getBtn") || Sees("buyGiftObj"));
+        Assert.Empty(Driver.Tips);
+
+        void AssertRunning(int uses)
+        {
+            Assert.All(Mgr.BenedictionDtoList, blessing => Assert.Equal(uses, 3 * (blessing.Lv - 1) + blessing.Exp));
+            Assert.Equal([false, false, false], Icons.Select(icon => icon.IsGrey()));
+        }
+    }
+
+    [Fact]
+    public void No_video_is_offered_when_the_days_adverts_are_used_up()
+    {
+        EnterGame(Sample.Week);
+        OnServer(player =>
+        {
+            Adverts.Advert advert = player.Get<Adverts>().Of(BlessingListConfigTable.AdvertOf(BlessingListConfigTable.Wealth));
+            advert.Watched = advert.Spent = 10;
+            player.Resend(Game.AdModuleInfo);
+        });
+        Tap("OpenBenediction");
+        Tap("getByAd");
+        Assert.Equal(("今日次数已用完", false), (Sight.Tip, IsOpen<WatchAdUIView>()));
+    }
+
+    [Fact]
+    public void A_reply_without_a_blessing_only_replaces_the_attributes()
+    {
+        EnterGame(Sample.Week);
+        Open<BenedictionUIView>();
+        Receive(Game.BlessingReceive, new S2CBlessingReceive { Attrs = new AttrSet { CoinAddPercent = 7 } });
+        Assert.Equal((0, 7, "22分钟"), (Mgr.Attrs[AttrId.AtkPercent], Mgr.Attrs[AttrId.CoinAddPercent], TextOf("enableTimeTxt")));
+    }
+}

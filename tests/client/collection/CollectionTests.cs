@@ -1,0 +1,61 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Driver;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Client.Collection;
+
+public class CollectionTests : GameTest
+{
+    [Fact]
+    public void The_last_member_lights_the_dot_and_the_level_lasts()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.Collection);
+        Give(70001, 1);
+        Give(70002, 1);
+        Assert.False(Sees("BookBtnRedPoint"));
+        Give(70003, 1);
+        Assert.True(Sees("BookBtnRedPoint"));
+
+        Tap("OpenBook");
+        Assert.Equal("攻击加成+0% (+2%)", TextOf("Set701/_attributeText"));
+        Assert.DoesNotContain("level_up", Sound.Played);
+        Tap("Set701/_upgradeBtn");
+        Assert.Equal(("魔法入门Lv.1", "Lv1/2", "+2%"), (TextOf("Set701/_titleText"), TextOf("Set701/_levelText"), TextOf("AttackSum")));
+        Assert.False(Sees("_upgradeBtn") || Sees("RedPoints") || Sees("BookBtnRedPoint"));
+        Assert.Contains("level_up", Sound.Played);
+
+        Restart();
+        Assert.Equal(200, CollectionMgr.Ins.Attrs[AttrId.AtkPercent]);
+    }
+
+    [Fact]
+    public void The_list_holds_still_while_the_guide_points_into_it()
+    {
+        const string Path = "GuideUpgradeItem/_grayBtn";
+        EnterGame(Sample.Top);
+        var view = Open<CollectionUIView>();
+        GameObject button = view.GetGuideTransform(Path)!.GameObject;
+        Assert.Equal("已满级", Sight.TextOf(button));
+
+        Assert.False(DragMoves());
+        view.ResetGuideTransform(Path);
+        Assert.True(DragMoves());
+
+        bool DragMoves()
+        {
+            var before = button.Rect.CanvasArea.Center;
+            Hands.Drag("Set201", new(0, 200));
+            return button.Rect.CanvasArea.Center != before;
+        }
+    }
+
+    [Theory]
+    [InlineData(AttrId.AtkPercent, 250, "2.5%")]
+    [InlineData(AttrId.AtkPercent, 280000, "2800%")]
+    [InlineData(AttrId.AtkSpeed, 2000, "0.2")]
+    [InlineData(AttrId.HoeMaxAdd, 250, "250")]
+    public void A_bonus_is_written_in_full(int attrId, int value, string text) => Assert.Equal(text, ExactBonus.Value(attrId, value));
+}

@@ -1,0 +1,92 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Driver;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Research;
+
+public class ResearchTests : GameTest
+{
+    private const int WeeksRunningNode = 7;
+
+    private static ResearchMgr Mgr => ResearchMgr.Ins;
+
+    private void Arrive(Sample sample)
+    {
+        EnterGame(sample);
+        HoldFight();
+        OpenModule(ModuleId.ActivityTab, ModuleId.Research);
+        Tap("玩法");
+        Tap("研究");
+    }
+
+    [Fact]
+    public void A_research_ends_before_the_players_eyes_or_while_he_is_away()
+    {
+        Arrive(Sample.New);
+        Tap("UpgradeBtn");
+        Assert.False(Mgr.IsResearching || Sees("GuideRow/GuideItem/_redPoint"));
+
+        Give(ItemId.Ore, 40);
+        Assert.True(Mgr.HasRedPoint && Sees("GuideRow/GuideItem/_redPoint"));
+        Tap("UpgradeBtn");
+        Assert.Equal(("磨刀石Lv.1...", false), (TextOf("ResearchingName"), Mgr.HasRedPoint));
+        Until("the level shows", IsOpen<ResearchUpgradeUIView>, seconds: 61);
+        Assert.Equal(("磨刀石Lv.1", "攻击加成+4%"), (TextOf("NameLabel"), TextOf("AttLabel")));
+        Tap("太好了");
+        Tap("UpgradeBtn");
+
+        Restart(away: TimeSpan.FromHours(1));
+        Assert.Equal(400, Mgr.Attrs[AttrId.AtkPercent]);
+        Open<ResearchUIView>();
+        Until("the level shows", IsOpen<ResearchUpgradeUIView>);
+        Assert.Equal(("磨刀石Lv.2", 800), (TextOf("NameLabel"), Mgr.Attrs[AttrId.AtkPercent]));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void An_advert_skips_half_an_hour_and_diamonds_the_rest()
+    {
+        Arrive(Sample.Week);
+        Assert.Equal(("火药配方Lv.3", "350"), (TextOf("ResearchName"), TextOf("DiamonAccelerateText")));
+        Tap("AdAccelerateBtn");
+        WatchAdvert();
+        Assert.Equal(("(4/5)", "50"), (TextOf("AdLeftTimeText"), TextOf("DiamonAccelerateText")));
+
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+        Tap("DiamonAccelerateBtn");
+        Tap("太好了");
+        Assert.Equal((diamonds - 50, "火药配方Lv.4", false), (PlayerMgr.Ins.DiamonCount, TextOf("ResearchName"), Sees("ResearchingContent")));
+        Tap("Node8");
+        Assert.True(Sees("UnActiveBtn") && !Sees("UpgradeBtn"));
+    }
+
+    [Fact]
+    public void An_advert_that_outlasts_the_research_is_kept_for_the_next()
+    {
+        Arrive(Sample.New);
+        Give(ItemId.Ore, 40);
+        Tap("UpgradeBtn");
+        Play(54);
+        Tap("AdAccelerateBtn");
+        WatchAdvert();
+        Tap("太好了");
+        Tap("UpgradeBtn");
+        Assert.Equal(("(5/5)", false), (TextOf("AdLeftTimeText"), Sees("AdBtnAdIcon")));
+
+        Tap("AdAccelerateBtn");
+        Assert.Equal("磨刀石Lv.2", TextOf("NameLabel"));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void A_list_merges_and_announces_no_level()
+    {
+        EnterGame(Sample.Week);
+        long attack = Mgr.Attrs[AttrId.AtkPercent];
+        Receive(Game.ResearchEntryList, new S2CResearchEntrys { ResearchEntrys = { new ResearchEntry { ResearchNodeId = 6, Level = 4 } } });
+        Assert.Equal((4, 3, false), (Mgr.GetLevel(6), Mgr.GetLevel(WeeksRunningNode), Mgr.IsResearching));
+        Assert.Equal(attack, Mgr.Attrs[AttrId.AtkPercent]);
+        Assert.Null(Mgr.GetShowUpgradeInfo());
+    }
+}
