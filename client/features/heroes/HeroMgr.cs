@@ -78,7 +78,7 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     public List<int> GetEquipSkills(List<int> heroIds) =>
         [.. heroIds.Select(id => LearnedSkill(id, GetHeroLevel(id))).Where(skill => skill != 0)];
 
-    public bool HasHeroReddot() => EquipMgr.Ins.HasWeaponReddot() || EquipMgr.Ins.HasArmorReddot();
+    public bool HasHeroReddot() => EquipMgr.Ins.HasWeaponReddot() || EquipMgr.Ins.HasArmorReddot() || NecklaceMgr.Ins.HasNecklaceReddot();
     public bool HasTotalReddot() => HasHeroReddot() || SkillMgr.Ins.HasSkillReddot();
 
     private static int LearnedSkill(int heroId, int level) =>

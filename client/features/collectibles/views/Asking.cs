@@ -1,6 +1,6 @@
 namespace Kestrune.Client;
 
-/// <summary>How the panels of collectibles answer a tap: with a request that is waited for, or with the reason against it.</summary>
+/// <summary>How the panels of what the player owns answer a tap: with a request that is waited for, or with the reason against it.</summary>
 internal static class Asking
 {
     private const int WaitSeconds = 3;
@@ -18,6 +18,13 @@ internal static class Asking
     {
         UIRoot.ShowUI<FlyTipsUIView>(reason);
         SoundMgr.Ins.PlayByAudioId(ButtonSound.Refused);
+    }
+
+    /// <summary>Whether nothing speaks against a tap; if something does, it is refused for that.</summary>
+    public static bool Allows(string? objection)
+    {
+        if (objection != null) Refuse(objection);
+        return objection == null;
     }
 
     public static void Answered() => UIRoot.CloseSingleUI<WaitingUIView>(true);

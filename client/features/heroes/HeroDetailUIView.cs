@@ -1,0 +1,147 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+public sealed class HeroDetailUIBingding : BaseUIBinding
+{
+    public RectTransform popupRoot = null!, LevelUpEffectParent = null!, LevelUpProgressParent = null!;
+    public HeroStageParts Stage = null!;
+    public Image NameBg = null!;
+    public Text StarTxt = null!, LevelTxt = null!, shuzi = null!, DressTxt = null!, GetFromTxt = null!;
+    public ImageProgress ExpProgress = null!;
+    public HeroEffectStrip Effects = null!;
+    public HeroSkillParts SkillItem = null!;
+    public HeroRosterCell BagItem = null!;
+    public FlagButton DetailBtn = null!, CloseBtn = null!;
+    public AnimatedButton DressBtn = null!, StarupBtn = null!, LevelupBtn = null!, LevelupMaxBtn = null!;
+    public AnimatedButton GetBuyBtn = null!, GetFromBtn = null!, AdBtn = null!;
+}
+
+/// <summary>The roster: all heroes, and the chosen one with what can be done with him.</summary>
+public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
+{
+    private const int LevelSound = 2008;
+
+    private readonly Dictionary<int, HeroRosterCell> bagItemTemps = [];
+    private int selectId;
+
+    protected override string _resKey => "UIAssets/Hero/HeroDetailUIView";
+
+    private static HeroMgr Heroes => HeroMgr.Ins;
+
+    protected override void AddEvent()
+    {
+        ListenToActions();
+        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
+        Listen(_uib.DetailBtn.onClick, (_, _) => onClickDetail());
+        Listen<int, int>(EventID.HERO_LEVEL_UP, onLevelUp);
+        Listen<int, int>(EventID.HERO_STAR_UP, (_, _) => OnAnswered());
+        Listen<int>(EventID.HERO_NEW_GET, onGetNew);
+        Listen<int, int>(EventID.HERO_DRESS, onDressChange);
+        Listen<int, long, long>(EventID.ITEM_CHANGE, onItemChange);
+    }
+
+    protected override void Open(object[] args)
+    {
+        selectId = Heroes.Dresses;
+        Refresh();
+        Enter(_uib.popupRoot);
+    }
+
+    /// <summary>Of the heroes with the highest level the guide gets the last in the roster.</summary>
+    public override Transform? GetGuideTransform(string flag) => flag == "Maxlevelyingxiong"
+        ? bagItemTemps.GetValueOrDefault(HeroListConfigTable.Ins.AllHeroIds.Where(Heroes.ExistHero).Reverse().MaxBy(Heroes.GetHeroLevel))?.Transform
+        : null;
+
+    private void Refresh()
+    {
+        InitInfo();
+        InitButtons();
+        InitBag();
+        _uib.Effects.Show(selectId);
+        _uib.SkillItem.Show(selectId);
+    }
+
+    private void InitInfo()
+    {
+        HeroItem hero = Heroes.GetHeroData(selectId) ?? new HeroItem { Level = 1 };
+        int need = HeroLevelConfigTable.Ins.Find(hero.Level)?.Exp ?? 1;
+        string plate = selectId == Heroes.Dresses ? "2" : Heroes.ExistHero(selectId) ? "1" : "";
+        _uib.Stage.Show(selectId);
+        _uib.NameBg.Picture = $"UIAssets/Atlas/Common[common_bg_namedk{plate}]";
+        _uib.StarTxt.Content = $"{hero.Star}";
+        _uib.LevelTxt.Content = $"LV.{hero.Level}";
+        (_uib.ExpProgress.FillAmount, _uib.shuzi.Content) =
+            Heroes.IsAtTopLevel(selectId) ? (1, "已满级") : ((float)hero.Exp / need, $"{hero.Exp}/{need}");
+    }
+
+    private void InitBag() => _uib.BagItem.ShowRows(HeroListConfigTable.Ins.Rows, (cell, hero) =>
+    {
+        bagItemTemps[hero.TypeId] = cell;
+        cell.Show(hero, hero.TypeId == selectId);
+        cell.GetComponent<FlagButton>()!.onClick.SetListener((_, _) => onSelectItem(hero.TypeId));
+    });
+
+    private void onSelectItem(int heroId)
+    {
+        if (heroId == selectId) return;
+        selectId = heroId;
+        Refresh();
+        _uib.Stage.Cheer();
+    }
+
+    private void onClickDetail()
+    {
+        _uib.Effects.CloseCurTipe();
+        UIRoot.ShowUI<TalentIntroUIView>("英雄帮助", GameConfig.Module_HeroId);
+    }
+
+    // ---- What the server answers
+
+    private void OnAnswered()
+    {
+        Asking.Answered();
+        Refresh();
+    }
+
+    private void onLevelUp(int heroId, int oldLevel)
+    {
+        OnAnswered();
+        int level = Heroes.GetHeroLevel(heroId);
+        if (heroId == selectId && level > oldLevel) Celebrate();
+
+        // One card for one answer: the skill goes before an effect.
+        if (HeroListConfigTable.Ins.GetConfigItemById(heroId) is { } hero && IsReached(hero.skillUnlockLevel))
+            UIRoot.ShowUI<HeroEffectUIView>(heroId, 0, hero.SkillId);
+        else if (HeroOwnedConfigTable.Ins.EffectsOf(heroId).FirstOrDefault(effect => IsReached(effect.UnlockLevel)) is { } effect)
+            UIRoot.ShowUI<HeroEffectUIView>(heroId, effect.TypeId, 0);
+
+        bool IsReached(int unlockLevel) => oldLevel < unlockLevel && unlockLevel <= level;
+    }
+
+    private void Celebrate()
+    {
+        SpriteUtil.LoadEffectAsync(_uib.LevelUpEffectParent, "Effect/Prefab/Ui/FX_Ui_shengji01");
+        SpriteUtil.LoadEffectAsync(_uib.LevelUpProgressParent, "Effect/Prefab/Ui/FX_Ui_shengjikuang");
+        SoundMgr.Ins.PlayByAudioId(LevelSound);
+        _uib.Stage.Cheer();
+    }
+
+    private void onGetNew(int heroId)
+    {
+        OnAnswered();
+        RewardMgr.Ins.OpenRewardUi("获得新英雄", [new ShowItem { ItemConfigId = heroId, Count = 1 }], UILayer.PopUp, isVipReward: false);
+    }
+
+    private void onItemChange(int itemId, long before, long now)
+    {
+        Asking.Answered();
+        if (itemId == ItemId.ExpStone) InitButtons();
+    }
+
+    private void onDressChange(int previous, int heroId)
+    {
+        Asking.Answered();
+        Close(true);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kestrune.Client;
+
+/// <summary>A place beside the hero for his weapon, armour or necklace.</summary>
+public sealed class HeroEquipEntry : UIParts
+{
+    public IconImage quality = null!, icon = null!;
+    public Text level = null!;
+    public GameObject Lock = null!, Reddot = null!;
+
+    /// <param name="itemId">0 leaves the place empty.</param>
+    public void Show(int itemId, string levelText)
+    {
+        quality.GameObject.SetActive(itemId > 0);
+        if (itemId == 0) return;
+        quality.SetIconKey(ItemConfigTable.Ins.GetGradeDKByItemId(itemId));
+        icon.SetIconKey(ItemConfigTable.Ins.GetZhuangBeiIconPath(itemId));
+        level.Content = levelText;
+    }
+}

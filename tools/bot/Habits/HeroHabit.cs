@@ -1,0 +1,52 @@
+using Kestrune.Client;
+using Kestrune.Data;
+
+namespace Kestrune.Bot;
+
+/// <summary>Fields the best hero, takes every star, gives stones to whom they help most, and buys a hero when diamonds are left over.</summary>
+internal sealed class HeroHabit : Habit
+{
+    public override int? Module => ModuleId.HeroRoster;
+
+    // Before the summons, or there would never be diamonds enough.
+    public override int Order => -10;
+
+    private static HeroMgr Heroes => HeroMgr.Ins;
+
+    public override bool Act(CampaignBot bot) => Dress() || TakeStar() || Level() || Buy();
+
+    public override string Report() => $"{Heroes.GetCurrentCount()} heroes with {Heroes.GetHeroTotalLevel()} levels";
+
+    private static int Grade(int heroId) => ItemConfigTable.Ins.GetQuality(heroId);
+
+    private static bool Dress()
+    {
+        int best = Heroes.Items.Keys.MaxBy(id => (Heroes.GetEquipSkills([id]).Count, Grade(id), id));
+        return Ask(best == Heroes.Dresses ? 0 : best, Heroes.ReqHeroPuton);
+    }
+
+    private static bool TakeStar() => Ask(Heroes.Items.Keys.FirstOrDefault(CanTakeStar), Heroes.ReqHeroStar);
+
+    private static bool CanTakeStar(int heroId) =>
+        Heroes.IsAtStarGate(heroId) && HeroStarConfigTable.Ins.GetConfig(Heroes.GetHeroStar(heroId) + 1) is { } star
+        && (!Heroes.HasAnyHeroStar()
+            || PlayerMgr.Ins.EnoughCoin(star.coinCost) && ItemMgr.Ins.GetCount(ItemId.GrowthStone) >= star.heroPromotionCost);
+
+    /// <summary>A level costs more the higher it is, and gives more the rarer the hero.</summary>
+    private static bool Level()
+    {
+        if (ItemMgr.Ins.GetCount(ItemId.ExpStone) == 0) return false;
+        int pupil = Heroes.Items.Keys.Where(id => !Heroes.IsAtStarGate(id) && !Heroes.IsAtTopLevel(id))
+            .OrderBy(id => (double)Heroes.GetHeroLevel(id) / Grade(id)).FirstOrDefault();
+        return Ask(pupil, id => Heroes.ReqHeroStrength(id, 1));
+    }
+
+    private static bool Buy() => Ask(HeroListConfigTable.Ins.AllHeroIds.FirstOrDefault(id => !Heroes.ExistHero(id)
+        && HeroListConfigTable.Ins.GetObtain(id) is (HeroSource.Diamonds, int price) && PlayerMgr.Ins.EnoughDiamond(price)), Heroes.ReqHeroBuy);
+
+    private static bool Ask(int heroId, Action<int> request)
+    {
+        if (heroId != 0) request(heroId);
+        return heroId != 0;
+    }
+}
