@@ -5,7 +5,8 @@ public sealed record HeroBonus(int Attr, long Value, string Icon, string Frame)
 {
     private const int One = 10000;
 
-    public string Amount => $"+{AttrUtil.AttrValueShow(Attr, Value, One, One)}";
+    public string Number => AttrUtil.AttrValueShow(Attr, Value, One, One);
+    public string Amount => $"+{Number}";
     public string Text => AttrUtil.AttrName(Attr) + Amount;
 
     /// <summary>For dark grounds.</summary>

@@ -5,15 +5,13 @@ namespace Kestrune.Client;
 /// <summary>A hero's card: figure, skill, and what owning him grants as he gains levels. Stands in the item tips and in the card of a new hero.</summary>
 public sealed class Global_HeroInfoScript : UIParts
 {
-    private const int One = 10000;
-
     private readonly List<HeroOwnedConfig> _effects = [];
     private bool active;
     private int curIndex = -1;
 
     public RectTransform window = null!, attrsRoot = null!;
     public IconImage heroGrade = null!, skillIcon = null!;
-    public Text heroName = null!, skillName = null!, skillDescription = null!;
+    public Text heroName = null!, heroStory = null!, skillName = null!, skillDescription = null!;
     public FigureImage heroRoot = null!;
     public GameObject ownedEffects = null!;
 
@@ -32,19 +30,22 @@ public sealed class Global_HeroInfoScript : UIParts
         if (HeroListConfigTable.Ins.GetConfigItemById(config.TypeId) is not { } hero) return;
         heroGrade.SetIconKey(ItemConfigTable.Ins.GetQualityIconPath(config.Grade));
         heroName.Content = config.Name;
+        heroStory.Content = config.Desc ?? "";
         heroRoot.Figure = hero.HeroUISpine;
         skillIcon.SetIconKey(hero.SkillIcon);
         skillName.Content = hero.skillName;
         skillDescription.Content = hero.skillDesrcription;
 
         _effects.Clear();
-        foreach (int id in HeroOwnedConfigTable.Ins.GetEffectsByHero(hero.TypeId)) _effects.Add(HeroOwnedConfigTable.Ins.GetConfigItemById(id)!);
+        _effects.AddRange(HeroOwnedConfigTable.Ins.EffectsOf(hero.TypeId));
         ownedEffects.SetActive(_effects.Count > 0);
         for (int i = 0; i < attrsRoot.ChildCount; i++)
         {
             GameObject slot = attrsRoot.GetChild(i).GameObject;
             slot.SetActive(i < _effects.Count);
-            if (i < _effects.Count) slot.GetComponentInChildren<IconImage>(includeInactive: true)!.SetIconKey(_effects[i].icon);
+            if (i >= _effects.Count) continue;
+            slot.GetComponentInChildren<IconImage>(includeInactive: true)!.SetIconKey(_effects[i].icon);
+            slot.GetComponentInChildren<Text>(includeInactive: true)!.Content = HeroBonus.Of(_effects[i]).Amount;
         }
 
         attrTipsTrans.GameObject.SetActive(false);
@@ -73,8 +74,8 @@ public sealed class Global_HeroInfoScript : UIParts
 
     private void ShowAttrTips(HeroOwnedConfig effect, Transform slot)
     {
-        attrDescTxt.Content = $"{AttrUtil.AttrName(effect.attr)}增加{AttrUtil.AttrValueShow(effect.attr, effect.AttrVal, One, One)}";
-        attrUnlockLevelTxt.Content = $"Lv.{effect.TypeId % 1000}";
+        attrDescTxt.Content = $"{AttrUtil.AttrName(effect.attr)}增加{HeroBonus.Of(effect).Number}";
+        attrUnlockLevelTxt.Content = $"Lv.{effect.UnlockLevel}";
         triangleTrans.Position = triangleTrans.Position with { X = slot.Position.X };
         PopupMotion.Bounce(attrTipsTrans);
     }
