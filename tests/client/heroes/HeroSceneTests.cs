@@ -1,0 +1,128 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Tests.Client.Heroes;
+
+public sealed class HeroSceneTests : GameTest
+{
+    private const int Kai = 100001, Pino = 100004, Bea = 100006;
+
+    private static long Stones => ItemMgr.Ins.GetCount(ItemId.ExpStone);
+
+    private void OpenRoster(Sample sample = Sample.New)
+    {
+        EnterGame(sample);
+        HoldFight();
+        OpenModule(ModuleId.HeroTab, ModuleId.HeroRoster);
+        Tap("英雄");
+        Tap("ChangeBtn");
+    }
+
+    [Fact]
+    public void The_panel_says_what_opens_an_entry_and_always_begins_with_the_effects()
+    {
+        EnterGame();
+        OpenModule(ModuleId.HeroTab);
+        Tap("英雄");
+        Tap("ChangeBtn");
+        Assert.Equal(("完成主线任务20后开启", false), (Sight.Tip, IsOpen<HeroDetailUIView>()));
+
+        Tap("XiaoguoItem[0]");
+        Assert.Equal("攻击加成+10%", TextOf("tips/txt"));
+        Tap("XiaoguoItem[0]");
+        Assert.False(Sees("tips"));
+
+        Tap("SwitchBtn");
+        Assert.Equal((true, false, false), (Sees("暴击率"), Sees("闪避率"), Sees("Effects")));
+        Open<HeroUIView>();
+        Assert.True(Sees("Effects"));
+    }
+
+    [Fact]
+    public void A_held_button_levels_until_an_effect_is_announced_and_the_effect_counts()
+    {
+        OpenRoster();
+        Tap("LevelupBtn");
+        Assert.Equal("经验石不足", Sight.Tip);
+        var attack = GameRules.GetPlayerAttr(AttrId.Attack, withBonus: false);
+
+        Tap("AdBtn");
+        WatchAdvert();
+        Assert.Equal((10, false), (Stones, Sees("AdBtn")));
+        Tap("LevelupBtn");
+        Assert.Equal(("LV.2", 9, false), (TextOf("HeroDetailUIView/LevelTxt"), Stones, IsOpen<WaitingUIView>()));
+
+        Hands.Hold("LevelupBtn", 2);
+        Until("the card is whole", () => Sees("SureBtn"));
+        Assert.Equal(("5级小凯", 5), (TextOf("HeroEffectUIView/NameTxt"), Stones));
+        Assert.Equal(attack * 11 / 10, GameRules.GetPlayerAttr(AttrId.Attack, withBonus: false));
+    }
+
+    [Fact]
+    public void The_gate_ends_a_hold_and_the_first_star_is_free()
+    {
+        OpenRoster();
+        OnServer(player => player.Get<Kestrune.Server.Heroes>().Owned[Kai].Level = 19);
+        Give(ItemId.ExpStone, 10);
+        Restart();
+        HoldFight();
+        Open<HeroDetailUIView>();
+        Hands.Hold("LevelupBtn", 2);
+        Assert.Equal((7, false), (Stones, Sees("LevelupBtn")));
+
+        Tap("StarupBtn");
+        Assert.Equal(["免费", "免费", "LV20", "40"], ((string[])["GoldTxt1", "TuposhiTxt2", "Level1Txt", "Level2Txt"]).Select(TextOf));
+        Tap("HeroStarupUIView/StarupBtn");
+        Until("the ceremony ends", () => Sees("SureBtn2"));
+        Tap("SureBtn2");
+        Assert.Equal(("1", true), (TextOf("StarTxt"), Sees("LevelupBtn")));
+    }
+
+    [Fact]
+    public void A_bought_hero_has_his_card_and_takes_over_the_fight()
+    {
+        OpenRoster(Sample.Week);
+        Tap("布洛姆");
+        Assert.Equal(("首充获得", false), (TextOf("GetFromTxt"), Sees("GetBuyBtn")));
+        Tap("雷克斯");
+        Tap("GetBuyBtn");
+        Assert.Equal("钻石不足", Sight.Tip);
+
+        Tap("碧碧");
+        Tap("GetBuyBtn");
+        Assert.Equal("蜂群出动", TextOf("NewHeroObtainUIViewUIView/skillName"));
+        Tap("sureBtn");
+        Tap("DressBtn");
+        Assert.Equal((false, false, false), (IsOpen<HeroDetailUIView>(), IsOpen<HeroUIView>(), IsOpen<HeroMenuUIView>()));
+        Assert.Equal(Bea, GameRules.player!.heroEntity!.configId);
+
+        Restart();
+        Assert.Equal(Bea, GameRules.player!.heroEntity!.configId);
+    }
+
+    [Fact]
+    public void A_skill_that_was_just_learned_is_announced_and_a_hero_brings_only_his_own()
+    {
+        OpenRoster(Sample.Week);
+        Tap("皮诺");
+        Tap("LevelupBtn");
+        Until("the card is whole", () => Sees("SureBtn"));
+        Assert.Equal("学会技能：大厨加餐", TextOf("CaptionTxt"));
+        Tap("SureBtn");
+
+        Tap("DressBtn");
+        HoldFight(false);
+        Play(3);
+        var buffs = GameRules.player!.heroEntity!.modifierComp!.Modifiers.Select(buff => buff.Creator.Id);
+        Assert.Equal([Pino], buffs.Where(HeroListConfigTable.Ins.ContainKey));
+    }
+
+    [Fact]
+    public void The_guide_gets_the_last_of_the_highest_heroes()
+    {
+        OpenRoster(Sample.Top);
+        var cell = UIRoot.GetSingleUI<HeroDetailUIView>()!.GetGuideTransform("Maxlevelyingxiong");
+        Assert.Equal("焰姬", cell!.GetComponent<HeroRosterCell>()!.name.Content);
+    }
+}
