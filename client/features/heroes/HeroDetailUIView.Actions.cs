@@ -60,8 +60,13 @@ public sealed partial class HeroDetailUIView
         return Asking.Allows(objection);
     }
 
-    private string? LevelObjection() => NotOwned
-        ?? (Heroes.IsAtTopLevel(selectId) ? "已满级" : Heroes.IsAtStarGate(selectId) ? "请先突破" : HasStones ? null : "经验石不足");
+    private string? LevelObjection()
+    {
+        if (NotOwned != null) return NotOwned;
+        if (Heroes.IsAtTopLevel(selectId)) return "已满级";
+        if (Heroes.IsAtStarGate(selectId)) return "请先突破";
+        return HasStones ? null : "经验石不足";
+    }
 
     private void onClickLevelup()
     {
@@ -71,7 +76,8 @@ public sealed partial class HeroDetailUIView
     /// <summary>One request at a time, and no waiting view: it would take the button from under the finger.</summary>
     private void onLongPressLevelup()
     {
-        if (Heroes.CurState == 0 && Allows(LevelObjection())) Asking.Send(() => Heroes.ReqHeroStrength(selectId, 1), waits: false);
+        if (Heroes.CurState == 0 && Allows(LevelObjection()))
+            Asking.Send(() => Heroes.ReqHeroStrength(selectId, 1), waits: false);
     }
 
     private void onClickStarup()
@@ -95,6 +101,7 @@ public sealed partial class HeroDetailUIView
 
     private void onClickAd()
     {
-        if (Allows(HasAdvert ? null : "今日广告次数已用完")) Asking.Send(() => AdMgr.Ins.ShowAd(StoneAdvert, null, 0), waits: false);
+        if (Allows(HasAdvert ? null : "今日广告次数已用完"))
+            Asking.Send(() => AdMgr.Ins.ShowAd(StoneAdvert, null, 0), waits: false);
     }
 }

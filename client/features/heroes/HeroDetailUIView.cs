@@ -49,9 +49,12 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     }
 
     /// <summary>Of the heroes with the highest level the guide gets the last in the roster.</summary>
-    public override Transform? GetGuideTransform(string flag) => flag == "Maxlevelyingxiong"
-        ? bagItemTemps.GetValueOrDefault(HeroListConfigTable.Ins.AllHeroIds.Where(Heroes.ExistHero).Reverse().MaxBy(Heroes.GetHeroLevel))?.Transform
-        : null;
+    public override Transform? GetGuideTransform(string flag)
+    {
+        int highest = Heroes.GetHeroMaxLevel();
+        int heroId = HeroListConfigTable.Ins.AllHeroIds.FindLast(id => Heroes.ExistHero(id) && Heroes.GetHeroLevel(id) == highest);
+        return flag == "Maxlevelyingxiong" ? bagItemTemps.GetValueOrDefault(heroId)?.Transform : null;
+    }
 
     private void Refresh()
     {

@@ -10,17 +10,17 @@ namespace Kestrune.Tables;
 /// </summary>
 internal static class HeroSkills
 {
-    private const int Cast = 100, One = 10000, Passive = 1;
+    private const int Cast = 100, One = 10000, Passive = 1, RestParameter = 4;
 
     /// <param name="Rest">Seconds from one cast to the earliest next: parameter 4.</param>
     /// <param name="Text">Its places are the parameters, as the documents number them.</param>
     /// <param name="Numbers">The parameters from 0 on; the first is each hit's damage.</param>
     public sealed record Skill(int Id, string Name, double Rest, string Text, params double[] Numbers)
     {
-        public string Description =>
-            string.Format(CultureInfo.InvariantCulture, Text, [.. Enumerable.Range(0, 5).Select(index => (object)this[index])]);
+        public string Description => string.Format(CultureInfo.InvariantCulture, Text,
+            [.. Enumerable.Range(0, RestParameter + 1).Select(index => (object)this[index])]);
 
-        public double this[int parameter] => parameter == 4 ? Rest : Numbers.ElementAtOrDefault(parameter);
+        public double this[int parameter] => parameter == RestParameter ? Rest : Numbers.ElementAtOrDefault(parameter);
     }
 
     // A condition can't read a parameter: how many hits it waits for stands in the text and in the document.

@@ -41,8 +41,10 @@ internal sealed class HeroHabit : Habit
         return Ask(pupil, id => Heroes.ReqHeroStrength(id, 1));
     }
 
-    private static bool Buy() => Ask(HeroListConfigTable.Ins.AllHeroIds.FirstOrDefault(id => !Heroes.ExistHero(id)
-        && HeroListConfigTable.Ins.GetObtain(id) is (HeroSource.Diamonds, int price) && PlayerMgr.Ins.EnoughDiamond(price)), Heroes.ReqHeroBuy);
+    private static bool Buy() => Ask(HeroListConfigTable.Ins.AllHeroIds.Find(CanBuy), Heroes.ReqHeroBuy);
+
+    private static bool CanBuy(int heroId) => !Heroes.ExistHero(heroId)
+        && HeroListConfigTable.Ins.GetObtain(heroId) is (HeroSource.Diamonds, int price) && PlayerMgr.Ins.EnoughDiamond(price);
 
     private static bool Ask(int heroId, Action<int> request)
     {
