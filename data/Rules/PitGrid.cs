@@ -42,7 +42,8 @@ public static class PitGrid
         Enumerable.Range(0, rows).SelectMany(row => Enumerable.Range(corner + row * Columns, columns));
 
     /// <summary>Where a tool begins that is aimed at a cell: a drill takes only the column from the aim.</summary>
-    public static int Start(int tool, int aim, int depth) => tool == ItemId.Drill ? (depth - DrillRows) * Columns + ColumnOf(aim) : aim;
+    public static int Start(int tool, int aim, int depth) =>
+        tool == ItemId.Drill ? (depth - DrillRows) * Columns + ColumnOf(aim) : aim;
 
     /// <summary>The cells that a tool takes, the one where it begins first.</summary>
     public static List<int> Range(int tool, int start) => tool switch

@@ -22,7 +22,8 @@ internal sealed class PickaxeRules : Feature
     public static int Refill(Player player)
     {
         var constants = player.Tables.Get<InitConfigTable>();
-        int interval = (int)Math.Max(1, (long)constants.GetIntValue(IntervalId) * RewardBonus.One / player.Bonus(AttrId.HoeAddSpPercent));
+        long speed = player.Bonus(AttrId.HoeAddSpPercent);
+        int interval = (int)Math.Max(1, (long)constants.GetIntValue(IntervalId) * RewardBonus.One / speed);
         int now = player.Clock.Now;
         if (!player.IsOpen(ModuleId.Pit)) return now + interval;
 

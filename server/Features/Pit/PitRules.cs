@@ -100,7 +100,8 @@ internal sealed class PitRules : Feature
         cell.Type = PitGrid.Dug;
         var layout = Tables.Get<MiningMapConfigTable>().FindOrLast(pit.Segments[index / PitGrid.SegmentCells].Layout);
         if (cell.Find != null || layout.DefaultReward == null) return [];
-        return [.. ItemText.Parse(layout.DefaultReward).Select(item => ShowItem.Of(item.ItemConfigId, item.Amount * (isStone ? StoneBlows : 1)))];
+        int blows = isStone ? StoneBlows : 1;
+        return [.. ItemText.Parse(layout.DefaultReward).Select(item => ShowItem.Of(item.ItemConfigId, item.Amount * blows))];
     }
 
     private static ShowItem WithBonus(Player player, ShowItem item) =>

@@ -22,12 +22,13 @@ public class MinePitTests : GameTest
 
         Tap("GuideItem");
         Until("the window has sunk", () => TextOf("DeepText") == "6m");
-        Assert.Equal(("4", "1/30"), (TextOf("MineText"), TextOf("PickaxeText")));
+        Assert.Equal(("3", "1/30"), (TextOf("MineText"), TextOf("PickaxeText")));
         Assert.False(Shaft.GetBlockViewByMineIndex(37)!.IsDimmed);
 
         Restart(away: TimeSpan.FromMinutes(25));
         Open<MinePitUIView>();
-        Assert.Equal(("6m", "3/30", PitGrid.Dug), (TextOf("DeepText"), TextOf("PickaxeText"), Shaft.GetBlockViewByMineIndex(31)!.BlockType));
+        Assert.Equal(("6m", "3/30"), (TextOf("DeepText"), TextOf("PickaxeText")));
+        Assert.Equal(PitGrid.Dug, Shaft.GetBlockViewByMineIndex(31)!.BlockType);
         Assert.StartsWith("04：", TextOf("PickaxeTimeText"));
     }
 

@@ -29,5 +29,8 @@ internal sealed class PitHabit : Habit
 
     private static int Aim(List<int> lit, int tool) => lit
         .Where(cell => !PitGrid.IsOpen(Pit.GetBlockType(cell)))
-        .MaxBy(cell => (tool == ItemId.Pickaxe && Pit.GetBlock(cell)!.RewardItem.Count > 0, PitGrid.RowOf(cell), -Pit.GetBlockType(cell)));
+        .OrderByDescending(cell => tool == ItemId.Pickaxe && Pit.GetBlock(cell)!.RewardItem.Count > 0)
+        .ThenByDescending(PitGrid.RowOf)
+        .ThenBy(Pit.GetBlockType)
+        .First();
 }

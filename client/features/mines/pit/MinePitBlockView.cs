@@ -30,7 +30,8 @@ public sealed class MinePitBlockView : UIParts
 
     private static MinePitMgr Pit => MinePitMgr.Ins;
 
-    public void Init(MinePitBurstEffectPool bursts, MinePitRewardEffectPool rewards) => (_burstEffectPool, _rewardEffectPool) = (bursts, rewards);
+    public void Init(MinePitBurstEffectPool bursts, MinePitRewardEffectPool rewards) =>
+        (_burstEffectPool, _rewardEffectPool) = (bursts, rewards);
 
     public void UpdateIndex(int index)
     {
@@ -89,7 +90,8 @@ public sealed class MinePitBlockView : UIParts
         _typeIcon.GameObject.SetActive(!PitGrid.IsOpen(type));
         if (!PitGrid.IsOpen(type)) _typeIcon.Picture = MinePitTypeIcon.GetSprite(type);
         _templeIcon.GameObject.SetActive(type == PitGrid.Temple);
-        if (type == PitGrid.Temple) _templeIcon.SetIconKey(MiningTempleConfigTable.Ins.GetConfigItemById(templeId)?.Image ?? "", setNative: true);
+        if (type == PitGrid.Temple)
+            _templeIcon.SetIconKey(MiningTempleConfigTable.Ins.GetConfigItemById(templeId)?.Image ?? "", setNative: true);
     }
 
     private void Burst()

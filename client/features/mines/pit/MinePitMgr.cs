@@ -131,7 +131,8 @@ public sealed class MinePitMgr : BaseMgr<MinePitMgr>
             _blockInfoDic[block.BlockIndex] = block;
             if (block.BlockType == PitGrid.Temple) MarkTempleIndex(block.BlockIndex, block.TempleConfId);
         }
-        foreach ((int place, int type) in (MiningMapConfigTable.Ins.GetConfigItemById(segment.MiningMapConfId)?.BlockBase ?? []).Index())
+        List<int> layout = MiningMapConfigTable.Ins.GetConfigItemById(segment.MiningMapConfId)?.BlockBase ?? [];
+        foreach ((int place, int type) in layout.Index())
         {
             int index = segment.MapUniqueId * PitGrid.SegmentCells + place;
             _blockInfoDic.TryAdd(index, new ReplaceBlock { BlockIndex = index, BlockType = type });

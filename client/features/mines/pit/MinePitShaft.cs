@@ -98,7 +98,8 @@ public sealed class MinePitShaft : UIParts
     {
         Dictionary<int, int> lit = Light();
         var reached = lit.Where(cell => GetBlockViewByMineIndex(cell.Key)!.IsDimmed).OrderBy(cell => cell.Value).ToList();
-        foreach ((int index, int steps) in reached) GetBlockViewByMineIndex(index)!.Lighten((steps - reached[0].Value) * LightStepSeconds);
+        foreach ((int index, int steps) in reached)
+            GetBlockViewByMineIndex(index)!.Lighten((steps - reached[0].Value) * LightStepSeconds);
         MinePitMgr.Ins.ReqMoveDeep(PitGrid.RowOf(lit.Keys.Max()));
     }
 

@@ -107,15 +107,17 @@ public sealed class MinePitUIView : BaseUI<MinePitUIBingding>
 
     private void AdRewardHandler(int adId, List<ShowItem> items)
     {
-        if (_uib.ResBtnList.Any(button => button.AdId == adId)) RewardMgr.Ins.OpenRewardUi("得到了奖励！", items, UILayer.PopUp, false);
+        if (_uib.ResBtnList.Any(button => button.AdId == adId)) RewardMgr.Ins.ShowReceived(items);
     }
 
     private List<int> RangeOf(int tool, MinePitBlockView aim) => PitGrid.Range(tool, PitGrid.Start(tool, aim.Index, Shaft.CurDeep));
 
     private void OnMovePitItem()
     {
-        if (_curToolBtn is { ItemId: var tool } && !Shaft.IsDeepMoving && CellUnderPointer is { } aim) Shaft.Preview(RangeOf(tool, aim), tool);
-        else Shaft.ClearMoveOnBlockItems();
+        if (_curToolBtn is { ItemId: var tool } && !Shaft.IsDeepMoving && CellUnderPointer is { } aim)
+            Shaft.Preview(RangeOf(tool, aim), tool);
+        else
+            Shaft.ClearMoveOnBlockItems();
     }
 
     // ---- Digging
@@ -138,7 +140,8 @@ public sealed class MinePitUIView : BaseUI<MinePitUIBingding>
 
     private void ExcavateBlockCallback()
     {
-        if (Pit.CurDigInfo is not { ItemId: not PitGrid.Collect } dig || Shaft.GetBlockViewByMineIndex(dig.BlockIndex[0]) is not { } start)
+        if (Pit.CurDigInfo is not { ItemId: not PitGrid.Collect } dig
+            || Shaft.GetBlockViewByMineIndex(dig.BlockIndex[0]) is not { } start)
         {
             UpdateData();
             return;

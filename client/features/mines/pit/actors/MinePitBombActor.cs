@@ -21,6 +21,7 @@ public sealed class MinePitBombActor : MinePitActor
         _parabolaMonster.LocalPosition = _monsterAni.Transform.LocalPosition * _stepOne.Transform.LocalScale;
         _bombAni.LocalScale = new Vector3(0.6f, 0.6f, 1);
 
+        float landing = Chance.Looks.Value < 0.5f ? -FlightWidth : FlightWidth;
         scene.Insert(0, Tween.Scale(_bombAni, 1.5f, FuseSeconds).Ease(Ease.InOutBack))
             .InsertCall(FuseSeconds, () =>
             {
@@ -28,7 +29,7 @@ public sealed class MinePitBombActor : MinePitActor
                 _effect.SetActive(true);
                 dig();
             })
-            .Insert(FuseSeconds, Tween.MoveX(_parabolaMonster, Chance.Looks.Value < 0.5f ? -FlightWidth : FlightWidth, 1).Ease(Ease.Linear));
+            .Insert(FuseSeconds, Tween.MoveX(_parabolaMonster, landing, 1).Ease(Ease.Linear));
         Throw(scene, FuseSeconds, _parabolaMonster, FlightHeight);
     }
 }
