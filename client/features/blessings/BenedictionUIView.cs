@@ -68,9 +68,11 @@ public sealed class BenedictionUIView : BaseUI<BenedictionUIBingding>
     private static void Activate(BenedictionItem card)
     {
         int id = card.Id, advert = BenedictionMgr.GetAdIdByBenediction(id);
-        if (Mgr.GetFreeCount(id) > 0) Receive();
+
         // Nobody shall sit through a video that the server will not count.
-        else if (AdMgr.Ins.GetAdInfo(advert) is { } quota && quota.UsedCount >= quota.TotalCount) UIRoot.ShowUI<FlyTipsUIView>("今日次数已用完");
+        bool isUsedUp = AdMgr.Ins.GetAdInfo(advert) is { } quota && quota.UsedCount >= quota.TotalCount;
+        if (Mgr.GetFreeCount(id) > 0) Receive();
+        else if (isUsedUp) UIRoot.ShowUI<FlyTipsUIView>("今日次数已用完");
         else WatchAdUIView.Ask(advert, Receive, $"收看广告，获得{card.name.Content}！");
 
         void Receive() => Mgr.ReqBenedictionReceive(id);

@@ -58,7 +58,8 @@ public sealed class CollectionMgr : BaseMgr<CollectionMgr>
     public static bool CheckCanUpgrade(int id, int level) => CollectionListConfigTable.Ins.GetConfigItemById(id) is { } set
         && CollectionLevelConfigTable.Ins.CanUpgrade(set, level, item => GetMemberLevel(set, item));
 
-    public void ReqUpgradeCollection(int id, int type) => NetUtil.Send(Game.CollectionUpgrade, new C2SCollectionUpgrade { Id = id, Type = type });
+    public void ReqUpgradeCollection(int id, int type) =>
+        NetUtil.Send(Game.CollectionUpgrade, new C2SCollectionUpgrade { Id = id, Type = type });
 
     private void CollectionInfoUpdate(ByteBuf buffer)
     {

@@ -55,8 +55,12 @@ public sealed class ResearchMgr : BaseMgr<ResearchMgr>
 
     public void ReqUpgrade(int nodeId) => NetUtil.Send(Game.ResearchEntryLevelUp, new C2SResearchEntryUp { ResearchNodeId = nodeId });
 
-    public void ReqAccelerate(int nodeId, ResearchSpeedUp way) => NetUtil.Send(Game.ResearchAccelerate,
-        new C2SAccelerateResearch { ResearchNodeId = nodeId, AccelerateType = (int)way, AdId = way == ResearchSpeedUp.Advert ? AD_ID : 0 });
+    public void ReqAccelerate(int nodeId, ResearchSpeedUp way) => NetUtil.Send(Game.ResearchAccelerate, new C2SAccelerateResearch
+    {
+        ResearchNodeId = nodeId,
+        AccelerateType = (int)way,
+        AdId = way == ResearchSpeedUp.Advert ? AD_ID : 0,
+    });
 
     private void ResearchListUpdate(ByteBuf buffer)
     {

@@ -6,6 +6,8 @@ public sealed partial class MainUIView
     private static readonly int[] _blessings =
         [BlessingListConfigTable.Strength, BlessingListConfigTable.Wealth, BlessingListConfigTable.Wisdom];
 
+    private static readonly Color _unlitLamp = new(150, 142, 165);
+
     /// <summary>The tabs from left to right.</summary>
     private MainEntrance[] MakeTabs() =>
     [
@@ -166,7 +168,9 @@ public sealed partial class MainUIView
     {
         _entrances.First(entrance => entrance.Button == _uib.BlessingBtn).Dots!.Refresh();
         int icon = Array.IndexOf(_blessings, id);
-        if (icon >= 0) _uib.BlessingIconShow[icon].SetGrey(over);
+        if (icon < 0) return;
+        _uib.BlessingIconShow[icon].SetGrey(over);
+        _uib.BlessingIconShow[icon].Color = over ? _unlitLamp : Color.White;
     }
 
     /// <summary>The idle reward can be collected.</summary>

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>One research at a time, paid in ore. One whose time is up waits until the client asks for it, so that he sees it end.</summary>
+/// <summary>One research at a time, paid in ore. One whose time is up waits until the client asks for it, so that its end is seen.</summary>
 internal sealed class ResearchRules : Feature
 {
     /// <summary>The client's clock may be this far ahead, and it asks only once.</summary>
@@ -79,7 +79,8 @@ internal sealed class ResearchRules : Feature
     private S2CResearchEntrys All(Player player)
     {
         var lab = player.Get<Laboratory>();
-        return new S2CResearchEntrys { ResearchEntrys = { lab.Levels.Keys.Select(node => Entry(lab, node)) }, Attrs = Attributes(player) };
+        var entries = lab.Levels.Keys.Select(node => Entry(lab, node));
+        return new S2CResearchEntrys { ResearchEntrys = { entries }, Attrs = Attributes(player) };
     }
 
     private ResearchEntry Entry(Laboratory lab, int node) => new()

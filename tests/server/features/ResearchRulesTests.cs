@@ -36,7 +36,8 @@ public class ResearchRulesTests : RuleTest
 
     private static C2SAccelerateResearch Hurry(int node, ResearchSpeedUp way) => new() { ResearchNodeId = node, AccelerateType = (int)way };
 
-    private static Task<S2CResearchEntryUp> Begin(TestClient client, int node) => client.Ask<S2CResearchEntryUp>(Game.ResearchEntryLevelUp, Start(node));
+    private static Task<S2CResearchEntryUp> Begin(TestClient client, int node) =>
+        client.Ask<S2CResearchEntryUp>(Game.ResearchEntryLevelUp, Start(node));
 
     private async Task<S2CAccelerateResearch> Accelerate(TestClient client, int node, ResearchSpeedUp way, int after = 0)
     {
