@@ -25,7 +25,7 @@ internal sealed class PitHabit : Habit
         return true;
     }
 
-    public override string Report() => $"pit {Pit.Deep} m";
+    public override string Report() => $"{Pit.Deep} m deep";
 
     private static int Aim(List<int> lit, int tool) => lit
         .Where(cell => !PitGrid.IsOpen(Pit.GetBlockType(cell)))

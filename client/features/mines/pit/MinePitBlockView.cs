@@ -126,7 +126,8 @@ public sealed class MinePitBlockView : UIParts
     {
         int column = PitGrid.ColumnOf(Index);
         bool isBuilt = BlockType != PitGrid.Dug;
-        _topLine.GameObject.SetActive(Borders(Index - PitGrid.Columns));
+        // A temple has a roof of its own.
+        _topLine.GameObject.SetActive(Borders(Index - PitGrid.Columns) && !Pit.IsTempleBlock(Index));
         _topLine.Picture = MinePitTypeIcon.GetTopLine(BlockType, Pit.GetBlockType(Index - PitGrid.Columns));
         _leftLine.SetActive(column == 0 ? isBuilt : Borders(Index - 1));
         _rightLine.SetActive(column == PitGrid.Columns - 1 && isBuilt);
