@@ -59,6 +59,11 @@ public abstract class BaseConfigTable<TTable, TConfig> : IConfigTable
 
     public int GetConfigItemCount() => _configDic.Count;
 
+    string? IConfigTable.FindFault(IEnumerable<IConfig> rows) => FindFault([.. rows.Cast<TConfig>()]);
+
+    /// <inheritdoc cref="IConfigTable.FindFault"/>
+    protected virtual string? FindFault(List<TConfig> rows) => null;
+
     /// <summary>Runs after each row was added: the place to build an index.</summary>
     protected virtual void OnAddConfig(TConfig config) { }
 }

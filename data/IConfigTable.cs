@@ -14,4 +14,7 @@ public interface IConfigTable
 
     /// <summary>The table's name in the pack.</summary>
     string ConfigPath();
+
+    /// <summary>What is wrong with these rows taken together. The pack is not built with them.</summary>
+    string? FindFault(IEnumerable<IConfig> rows);
 }

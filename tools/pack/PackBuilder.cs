@@ -79,6 +79,9 @@ public sealed class PackBuilder
                 }
             }
         }
+        foreach (var table in _tables)
+            if (_rows[table.RecordType] is [var first, ..] rows && table.FindFault(rows.Select(row => row.Config)) is { } fault)
+                Faults.Add(new Fault(first.File, first.Line, $"{table.ConfigPath()}: {fault}"));
     }
 
     public ConfigPack Build()

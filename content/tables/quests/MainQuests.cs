@@ -31,7 +31,7 @@ internal static class MainQuests
         new(new("升级一套图鉴", Goal.CollectionLevels), 24),
         new(new("转动幸运转盘", Goal.WheelTurns), 30, Gift(ItemId.Can, 60)),
         new(new("获得一件物资", Goal.ItemsOwned, Of: Category_Supplies), 44, Gift(ItemId.TraitEssence, 100)),
-        new(new("重置一次特性", Goal.TraitRolls), 50, Gift(ItemId.BronzeStarCoin, 100)),
+        new(new("刷新一次特性", Goal.TraitRolls), 50, Gift(ItemId.BronzeStarCoin, 100)),
         new(new("开发第一颗星球", Goal.StarLevel, Of: FirstStar), 58, Gift(ItemId.BronzeStarCoin, 200)),
         new(new("获得星际珍品", Goal.ItemsOwned, Of: Category_Treasure), 62),
         new(new("参加一场联赛", Goal.LeagueFights), 66),

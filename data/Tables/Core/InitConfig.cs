@@ -24,6 +24,7 @@ public sealed class InitConfigTable : BaseConfigTable<InitConfigTable, InitConfi
     public int GetTraitResId() => GetIntValue(15);
     public int GetTraitRefreshCost() => GetIntValue(16);
     public int GetTraitLockCost() => GetIntValue(17);
+    public int GetTraitCost(int locks) => GetTraitRefreshCost() + GetTraitLockCost() * locks;
     public int GetTalentSPResetDiamond() => GetIntValue(26);
     public int GetTalentPPResetDiamond() => GetIntValue(27);
     public int GetFirstPayHero() => GetIntValue(102601);

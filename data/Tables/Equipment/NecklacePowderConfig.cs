@@ -23,4 +23,10 @@ public sealed class NecklacePowderConfigTable : BaseConfigTable<NecklacePowderCo
     public int GetStrengthCost(int quality, int strengthLevel) => GetConfig(quality, strengthLevel)?.EnhanceCost ?? 0;
     public int GetDecomposeReward(int quality, int strengthLevel) => GetConfig(quality, strengthLevel)?.Dismantle ?? 0;
     public bool IsMaxLevel(int quality, int strengthLevel) => GetConfig(quality, strengthLevel + 1) == null;
+    public int GetTopLevel(int quality) => Rows.Count(row => row.grade == quality) - 1;
+
+    protected override string? FindFault(List<NecklacePowderConfig> rows) =>
+        rows.Find(row => row.level > 0 && !rows.Exists(before => before.TypeId == row.TypeId - 1)) is { } loose
+            ? $"no level leads to {loose.TypeId}"
+            : null;
 }

@@ -75,8 +75,7 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
         return heroes.ContainKey(heroId) ? heroes.GetConfigItemById(heroId)!.HeroUISpine : "Hero/100001";
     }
 
-    public string GetSynergyIconPath(int type) =>
-        Tables.Get<SynergyConfigTable>().Rows.FirstOrDefault(row => row.Type == type)?.Icon ?? "";
+    public string GetSynergyIconPath(int type) => Tables.Get<SynergyConfigTable>().GetConfigByType(type)?.Icon ?? "";
 
     public string GetSuppliesTypeIconPath(int typeId) =>
         Tables.Get<SuppliesTypeConfigTable>().GetConfigItemById(typeId)?.IconResc ?? "";
@@ -96,14 +95,7 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
         _ => "UIAssets/Atlas/Talent[tianfu_bg_k2]",
     };
 
-    public string GetTalentIconPath(int nodeId, bool isCommon)
-    {
-        int firstLevel = nodeId * 1000 + 1;
-        string? icon = isCommon
-            ? Tables.Get<CommonTalentConfigTable>().GetConfigItemById(firstLevel)?.Icon
-            : Tables.Get<PromotionTalentConfigTable>().GetConfigItemById(firstLevel)?.Icon;
-        return icon ?? "";
-    }
+    public string GetTalentIconPath(int nodeId, bool isCommon) => TalentTree.Of(Tables, isCommon).GetIcon(nodeId);
 
     protected override void OnAddConfig(ItemConfig config)
     {

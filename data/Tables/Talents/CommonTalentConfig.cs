@@ -23,4 +23,15 @@ public sealed class CommonTalentConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class CommonTalentConfigTable : BaseConfigTable<CommonTalentConfigTable, CommonTalentConfig>;
+public sealed class CommonTalentConfigTable : BaseConfigTable<CommonTalentConfigTable, CommonTalentConfig>
+{
+    public TalentTree Tree { get; } = new();
+
+    protected override void OnAddConfig(CommonTalentConfig config) => Tree.Add(LevelOf(config));
+
+    protected override string? FindFault(List<CommonTalentConfig> rows) => TalentTree.FindFault(rows.Select(LevelOf));
+
+    private static TalentLevel LevelOf(CommonTalentConfig row) =>
+        new(row.TypeId, row.FatherId, row.MaxLevel, row.AttributeId, row.Value, row.ResetNode == 1, row.LevelCost, row.Icon,
+            row.SkillId, row.SkillPara0, row.SkillPara1);
+}

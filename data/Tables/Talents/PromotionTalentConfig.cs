@@ -20,4 +20,14 @@ public sealed class PromotionTalentConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class PromotionTalentConfigTable : BaseConfigTable<PromotionTalentConfigTable, PromotionTalentConfig>;
+public sealed class PromotionTalentConfigTable : BaseConfigTable<PromotionTalentConfigTable, PromotionTalentConfig>
+{
+    public TalentTree Tree { get; } = new();
+
+    protected override void OnAddConfig(PromotionTalentConfig config) => Tree.Add(LevelOf(config));
+
+    protected override string? FindFault(List<PromotionTalentConfig> rows) => TalentTree.FindFault(rows.Select(LevelOf));
+
+    private static TalentLevel LevelOf(PromotionTalentConfig row) =>
+        new(row.TypeId, row.FatherID, row.MaxLevel, row.AttributeId, row.Value, row.ResetNode == 1, row.LevelCost, row.Icon);
+}

@@ -1,4 +1,155 @@
 namespace Kestrune.Client;
 
-/// <summary>The character menu's talent page.</summary>
-public sealed class TalentUIView : PendingView;
+public sealed class TalentUIBingding : BaseUIBinding
+{
+    public FlagButton HelpBtn = null!;
+    public Toggle CommonBtn = null!, PromotBtn = null!;
+    public GameObject CommonDot = null!, PromotDot = null!, PromotLock = null!;
+    public CurrencyCounter CoinBtn = null!;
+    public TalentTreeView Tree = null!;
+    public TalentNode SelectItem = null!;
+    public Text NodeName = null!, Origin = null!, Next = null!;
+    public AnimatedButton ResetBtn = null!, LevelUpBtn = null!;
+}
+
+/// <summary>The character menu's talent page: one of the two trees, and below it the chosen node.</summary>
+public sealed class TalentUIView : BaseUI<TalentUIBingding>
+{
+    private const int LevelUpSound = 2008;
+
+    private TalentProgress _shown = null!;
+    private int currentSelectId;
+
+    protected override string _resKey => "UIAssets/Talent/TalentUIView";
+
+    private static TalentMgr Mgr => TalentMgr.Ins;
+
+    protected override void Open(object[] args)
+    {
+        _uib.CommonBtn.SetSilently(true);
+        InitMarks();
+        ShowTree(Mgr.Common);
+    }
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.HelpBtn.onClick, (_, _) => UIRoot.ShowUI<TalentIntroUIView>("天赋帮助", GameConfig.Module_TalentId));
+        Listen(_uib.CommonBtn.onValueChanged, isOn => onClickTab(Mgr.Common, isOn));
+        Listen(_uib.PromotBtn.onValueChanged, isOn => onClickTab(Mgr.Promot, isOn));
+        Listen(_uib.Tree.onClickNode, Select);
+        Listen(_uib.LevelUpBtn.onClick, _ => onClickLevelup(isHeld: false));
+        Listen(_uib.LevelUpBtn.onLongPress, (_, _) => onClickLevelup(isHeld: true));
+        Listen(_uib.ResetBtn.onClick, _ => onClickReset());
+        Listen<int>(EventID.TALENT_LEVELUP, onLevelUp);
+        Listen(EventID.TALENT_RESET, Asking.Answered);
+        Listen<int>(EventID.MODULE_UNLOCK, _ => InitMarks());
+
+        // Follows every level and reset, and points that come in from elsewhere.
+        Listen(EventID.TALENT_REDDOT, () =>
+        {
+            InitMarks();
+            Select(currentSelectId);
+        });
+    }
+
+    // ---- Showing
+
+    private void InitMarks()
+    {
+        _uib.PromotLock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Promotion));
+        _uib.CommonDot.SetActive(Mgr.HasCommonReddot());
+        _uib.PromotDot.SetActive(Mgr.HasPromotReddot());
+    }
+
+    private void ShowTree(TalentProgress progress)
+    {
+        _shown = progress;
+        int node = progress.Frontier.Concat(progress.Tree.LeafNodeIds).First();
+        _uib.CoinBtn.Item = progress.Kind.Currency;
+        _uib.Tree.Plant(progress, node);
+        Select(node);
+    }
+
+    private void Select(int node)
+    {
+        currentSelectId = node;
+        bool canGrow = _shown.GetNodeState(node) is TalentState.Open or TalentState.Learning;
+        _uib.Tree.Show(_shown, node);
+        InitInfo(canGrow);
+        InitBtn(canGrow);
+    }
+
+    private void InitInfo(bool canGrow)
+    {
+        int level = _shown.GetNodeLevel(currentSelectId);
+        TalentLevel first = _shown.Tree.GetLevel(currentSelectId, 1)!;
+        _uib.SelectItem.Show(_shown, currentSelectId);
+        _uib.NodeName.Content = first.Skill > 0 ? $"被动技能：{new PackedSkill(first.Skill).Name}" : AttrUtil.AttrName(first.AttrId);
+        _uib.Origin.Content = canGrow ? $"当前 {getTalentDesc(level)}" : getTalentDesc(Math.Max(level, 1));
+        _uib.Next.Content = canGrow ? $"下级 {getTalentDesc(level + 1)}"
+            : level > 0 ? "已经满级"
+            : "<color='#c42424'>升满前置天赋后解锁</color>";
+    }
+
+    private string getTalentDesc(int level)
+    {
+        TalentLevel row = _shown.Tree.GetLevel(currentSelectId, Math.Clamp(level, 1, _shown.Tree.GetNodeMaxLevel(currentSelectId)))!;
+        if (row.Skill <= 0) return AttrLine.Of(row.AttrId, level > 0 ? row.Value : 0);
+        return level > 0 ? new PackedSkill(row.Skill).Describe(row.SkillParam0, row.SkillParam1) : "尚未习得";
+    }
+
+    private void InitBtn(bool canGrow)
+    {
+        _uib.ResetBtn.ShowPrice(ItemId.Diamond, _shown.Kind.ResetDiamonds);
+        _uib.ResetBtn.ShowUsable(_shown.GetResetNode() != 0);
+        _uib.LevelUpBtn.GameObject.SetActive(canGrow);
+        _uib.LevelUpBtn.ShowPrice(_shown.Kind.Currency, _shown.GetCost(currentSelectId));
+        _uib.LevelUpBtn.ShowUsable(_uib.LevelUpBtn.interactable = _shown.CanPay(currentSelectId));
+    }
+
+    // ---- Acts
+
+    private void onClickTab(TalentProgress progress, bool isOn)
+    {
+        if (!isOn || progress == _shown) return;
+        if (progress.IsCommon || !_uib.PromotLock.ActiveSelf)
+        {
+            ShowTree(progress);
+            return;
+        }
+        _uib.CommonBtn.SetSilently(true);
+        Asking.Refuse(ModuleLockMgr.Ins.GetModuleLock(ModuleId.Promotion, out _, out _));
+    }
+
+    private void onClickLevelup(bool isHeld)
+    {
+        if (isHeld && Mgr.CurState != 0) return;
+        TalentState state = _shown.GetNodeState(currentSelectId);
+        Action<int> request = _shown.IsCommon ? Mgr.ReqCommonLevelUp : Mgr.ReqPromotLevelUp;
+        if (!_shown.CanPay(currentSelectId)) Asking.Refuse("货币不足");
+        else if (state == TalentState.Mastered) Asking.Refuse("已经满级");
+        else if (state == TalentState.Locked) Asking.Refuse("未解锁");
+        else Asking.Send(() => request(currentSelectId), waits: !isHeld);
+    }
+
+    private void onLevelUp(int node)
+    {
+        Asking.Answered();
+        if (node == 0) return;
+        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        _uib.Tree.Celebrate(node);
+    }
+
+    private void onClickReset()
+    {
+        int target = _shown.GetResetNode();
+        Action<int> request = _shown.IsCommon ? Mgr.ReqCommonReset : Mgr.ReqPromotReset;
+        if (!PlayerMgr.Ins.EnoughDiamond(_shown.Kind.ResetDiamonds)) Asking.Refuse("钻石不足");
+        else if (target == 0) Asking.Refuse("没有可重置的节点");
+        else
+        {
+            UIRoot.ShowUI<WarningUIView>("将重置至最近可重置节点.\n是否继续?").OnConfirmChange = () => Asking.Send(() => request(target));
+            SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        }
+    }
+}

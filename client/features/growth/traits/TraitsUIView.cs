@@ -1,4 +1,114 @@
 namespace Kestrune.Client;
 
-/// <summary>The character menu's trait page.</summary>
-public sealed class TraitsUIView : PendingView;
+public sealed class TraitsUIBingding : BaseUIBinding
+{
+    public TraitHole[] TraitsItems = null!;
+    public SynergyBadge SynergyItem = null!;
+    public GameObject NoSynergy = null!;
+    public Text SynergyTxt = null!;
+    public FlagButton DetailBtn = null!, XiaoGuoBtn = null!, AdBtn = null!;
+    public AnimatedButton ChangeBtn = null!;
+}
+
+public sealed class SynergyBadge : UIParts
+{
+    public IconImage SynergyIcon = null!;
+    public Text SynergyLevel = null!;
+}
+
+/// <summary>The character menu's trait page: five holes round the synergy that they make.</summary>
+public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
+{
+    private const int EssenceAdvert = 26, RefreshSound = 2009;
+
+    protected override string _resKey => "UIAssets/Traits/TraitsUIView";
+
+    private static TraitsMgr Mgr => TraitsMgr.Ins;
+    private static bool HasAdvert => AdMgr.Ins.GetAdInfo(EssenceAdvert) is { } advert && advert.UsedCount < advert.TotalCount;
+
+    protected override void Open(object[] args) => Redraw();
+
+    protected override void AddEvent()
+    {
+        foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index())
+        {
+            item.Button.Flag = $"{hole}";
+            Listen(item.Button.onClick, (_, _) => onClickLock(hole));
+        }
+        Listen(_uib.ChangeBtn.onClick, _ => onClickChange(isHeld: false));
+        Listen(_uib.ChangeBtn.onLongPress, (_, _) => onClickChange(isHeld: true));
+        Listen(_uib.AdBtn.onClick, (_, _) => onClickAd());
+        Listen(_uib.DetailBtn.onClick, (_, _) => UIRoot.ShowUI<TraitsIntroUIView>());
+        Listen(_uib.XiaoGuoBtn.onClick, (_, _) => UIRoot.ShowUI<TraitsTypeUIView>());
+        Listen(EventID.TRAITS_CHANGE, () =>
+        {
+            Asking.Answered();
+            Redraw();
+        });
+        Listen(EventID.ITEM_CHANGE, (int _, long _, long _) =>
+        {
+            Asking.Answered();
+            InitBtn();
+        });
+    }
+
+    private void Redraw()
+    {
+        foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index()) item.Show(hole);
+        InitSynergy();
+        InitBtn();
+    }
+
+    private void InitSynergy()
+    {
+        List<SynergyConfig> reached = [.. Mgr.Synergies];
+        _uib.SynergyItem.ShowRows(reached, (badge, row) =>
+        {
+            badge.SynergyIcon.Picture = ItemConfigTable.Ins.GetSynergyIconPath(row.Type);
+            badge.SynergyLevel.Content = $"{row.Name} {row.level}级";
+        });
+        _uib.NoSynergy.SetActive(reached.Count == 0);
+        _uib.SynergyTxt.Content = reached is [var first, ..] ? SynergyText.Of(first) : "集齐3个或5个图案相同的特性，\n即可获得额外的属性和被动技能。";
+    }
+
+    private void InitBtn()
+    {
+        _uib.ChangeBtn.ShowPrice(InitConfigTable.Ins.GetTraitResId(), Mgr.GetCost());
+        _uib.ChangeBtn.ShowUsable(!Mgr.IsAllLock());
+        _uib.AdBtn.GameObject.SetActive(!Mgr.CanPay() && HasAdvert);
+    }
+
+    private void onClickLock(int hole)
+    {
+        // A lock that the device remembers for an empty hole can still be opened.
+        if (hole >= Mgr.Items.Count && !Mgr.LockStates[hole])
+        {
+            Asking.Refuse("栏目尚未拥有属性，不能锁定！");
+            return;
+        }
+        Mgr.ToggleLock(hole);
+        Redraw();
+    }
+
+    private void onClickChange(bool isHeld)
+    {
+        if (isHeld && Mgr.CurState != 0) return;
+        if (!Mgr.CanPay()) Asking.Refuse("货币不足");
+        else if (Mgr.IsAllLock()) Asking.Refuse("全部锁定，无需刷新");
+        else if (Mgr.HasUnlockSLevel()) UIRoot.ShowUI<TraitsWarningUIView>().OnConfirmChange = () => onConfirmChange(isHeld: false);
+        else onConfirmChange(isHeld);
+    }
+
+    private void onConfirmChange(bool isHeld)
+    {
+        foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index())
+            if (!Mgr.LockStates[hole]) item.Flash();
+        Asking.Send(Mgr.ReqRefresh, waits: !isHeld, RefreshSound);
+    }
+
+    private static void onClickAd()
+    {
+        if (HasAdvert) AdMgr.Ins.ShowAd(EssenceAdvert, null, 0);
+        else Asking.Refuse("今日广告次数已用完");
+    }
+}

@@ -1,0 +1,30 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>A skill that a talent or a synergy lends the hero, as tables write it: its id and three digits of level, 0 for none.</summary>
+internal readonly record struct PackedSkill(int Packed)
+{
+    public int Id => Packed / 1000;
+    public int Level => Packed % 1000;
+    public string Name => SkillDetailConfigTable.Ins.GetSkillName(Id);
+
+    public static List<SkillItem> ToItems(IEnumerable<PackedSkill> skills) =>
+        [.. skills.Where(skill => skill.Packed > 0).Select(skill => new SkillItem { ItemConfigId = skill.Id, Level = skill.Level, Count = 1 })];
+
+    public string Describe(int param0, int param1) =>
+        UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(Id)?.CN_Description ?? "", param0, param1);
+
+    /// <summary>Tells the fighting hero that another one takes this one's place.</summary>
+    public void AnnounceChangeTo(PackedSkill next)
+    {
+        if (next == this) return;
+        if (next.Id == Id)
+        {
+            EventDispatcher.TriggerEvent(EventID.SKILL_UPGRADE, next.Id, next.Level);
+            return;
+        }
+        if (Packed > 0) EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, Id);
+        if (next.Packed > 0) EventDispatcher.TriggerEvent(EventID.SKILL_EQUIP, next.Id, next.Level);
+    }
+}

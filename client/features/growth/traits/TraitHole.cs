@@ -1,0 +1,39 @@
+namespace Kestrune.Client;
+
+/// <summary>One of the five holes: the trait's type on a ground of its grade, what it grants, and its lock.</summary>
+public sealed class TraitHole : UIParts
+{
+    /// <summary>Of the lowest grade, of an empty hole, and of a synergy that is not reached. The other grades add their number.</summary>
+    public const string PlainGround = "UIAssets/Atlas/Traits[texing_bg_wupingk]";
+
+    private const int ShiningGrade = 5;
+
+    public GameObject select = null!, rays = null!;
+    public IconImage ground = null!, icon = null!, quality = null!, padlock = null!;
+    public Text desc = null!;
+    public Transform flash = null!;
+
+    public FlagButton Button => GetComponent<FlagButton>()!;
+
+    public void Show(int hole)
+    {
+        bool isLocked = TraitsMgr.Ins.LockStates[hole];
+        select.SetActive(isLocked);
+        padlock.Picture = isLocked ? "UIAssets/Atlas/Traits[texing_ico_suo2]" : "UIAssets/Atlas/Traits[texing_ico_suo]";
+
+        TraitsConfig? trait = TraitsMgr.Ins.GetTrait(hole);
+        quality.GameObject.SetActive(trait != null);
+        rays.SetActive(trait?.GradeId >= ShiningGrade);
+        ground.Picture = trait?.GradeId > 1 ? PlainGround.Replace("]", $"{trait.GradeId}]") : PlainGround;
+        if (trait == null)
+        {
+            (icon.Picture, desc.Content, desc.Align) = ("UIAssets/Atlas/Traits[texing_0]", "      空白", Align.Start);
+            return;
+        }
+        icon.Picture = ItemConfigTable.Ins.GetSynergyIconPath(TraitsMgr.Ins.Items[hole].Type);
+        quality.Picture = ItemConfigTable.Ins.GetQualityIconPath(trait.GradeId);
+        (desc.Content, desc.Align) = (AttrLine.Of(trait.AttributeId, trait.Value), Align.Center);
+    }
+
+    public void Flash() => SpriteUtil.LoadEffectAsync(flash, "Effect/Prefab/Ui/FX_Ui_texing");
+}
