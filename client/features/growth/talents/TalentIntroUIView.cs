@@ -2,33 +2,32 @@ namespace Kestrune.Client;
 
 public sealed class TalentIntroUIBingding : BaseUIBinding
 {
-    public RectTransform popupRoot = null!;
+    public RectTransform popupRoot = null!, Lines = null!;
     public Text Title = null!;
-    public HelpLine Item = null!;
+    public RowLayout Item = null!;
     public FlagButton CloseBtn = null!;
 }
 
-public sealed class HelpLine : UIParts
-{
-    public IconImage icon = null!;
-    public Text desc = null!;
-}
-
-/// <summary>The illustrated help of a feature, in a window as high as its lines.</summary>
+/// <summary>The pictured help of talents and heroes, in a window as high as its lines.</summary>
 public sealed class TalentIntroUIView : BaseUI<TalentIntroUIBingding>
 {
-    private const float FrameHeight = 110, LineHeight = 134, Tallest = 1000;
+    private const float FrameHeight = 160;
 
     protected override string _resKey => "UIAssets/Talent/TalentIntroUIView";
-    public override object[] SampleArgs => ["天赋帮助", GameConfig.Module_TalentId];
 
-    /// <summary>[title, the module of the help's rows]</summary>
+    public override object[] SampleArgs => ["英雄帮助", GameConfig.Module_HeroId];
+
+    /// <summary>[title, the module of its rows in HelpInfoConfig]</summary>
     protected override void Open(object[] args)
     {
-        List<HelpInfoConfig> helps = HelpInfoConfigTable.Ins.GetHelpsByModuleId((int)args[1]) ?? [];
         _uib.Title.Content = (string)args[0];
-        _uib.Item.ShowRows(helps, (line, help) => (line.icon.Picture, line.desc.Content) = (help.Icon, help.Desc));
-        _uib.popupRoot.Height = Math.Min(Tallest, FrameHeight + LineHeight * helps.Count);
+        _uib.Item.ShowRows(HelpInfoConfigTable.Ins.GetHelpsByModuleId((int)args[1]) ?? [], (row, help) =>
+        {
+            row.GameObject.GetComponentInChildren<IconImage>()!.SetIconKey(help.Icon);
+            row.GameObject.GetComponentInChildren<Text>()!.Content = help.Desc;
+        });
+        LayoutSystem.RebuildNow(_uib.popupRoot);
+        _uib.popupRoot.Height = _uib.Lines.Height + FrameHeight;
         Enter(_uib.popupRoot);
     }
 
