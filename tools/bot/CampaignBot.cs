@@ -1,30 +1,67 @@
 using Kestrune.Client;
+using Kestrune.Data;
 using Kestrune.Driver;
+using Kestrune.Engine;
 
 namespace Kestrune.Bot;
 
-/// <summary>Plays as somebody does who does not calculate: a few times a second, the first <see cref="Habit"/> that finds something to do does it.</summary>
-public sealed class CampaignBot(GameDriver game)
+/// <summary>
+/// A new player who does not calculate and never pays: a few times a second, the first <see cref="Habit"/> that finds
+/// something to do does it.
+/// </summary>
+public sealed class CampaignBot : IDisposable
 {
     private const float TapInterval = 0.2f;
 
+    /// <summary>Five steps of the fight in a frame: the screen needs no more updates than that when nobody looks.</summary>
+    private const float FrameSeconds = 0.1f;
+
     private readonly Dictionary<Habit, double> _restsUntil = [];
 
+    /// <param name="folder">Where the player is kept, for <c>./play --data</c>.</param>
+    public CampaignBot(Adverts adverts, string? folder = null)
+    {
+        PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
+        Chance.Seed(1);
+        Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server")) { FrameSeconds = FrameSeconds };
+        Game.Enter();
+        Adverts = new AdvertViewer(Game, adverts);
+    }
+
     /// <summary>For a habit that has to tap or to wait.</summary>
-    public GameDriver Game => game;
+    public GameDriver Game { get; }
+
+    public AdvertViewer Adverts { get; }
+    public IReadOnlyList<Habit> Habits { get; } = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];
 
     public Diary Diary { get; } = new();
-    public IReadOnlyList<Habit> Habits { get; } = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];
+    public Ledger Ledger { get; } = new();
+    public Milestones Milestones { get; } = new();
+    public Faults Faults { get; } = new();
+
+    public void Dispose() => Game.Dispose();
 
     public void Play(double seconds)
     {
-        game.AfterFrame += Diary.Watch;
+        Game.AfterFrame += Diary.Watch;
         for (double end = Diary.Seconds + seconds; Diary.Seconds < end;)
         {
-            game.Play(TapInterval);
-            if (Diary.Stages.Count > 0 && Habits.Any(TakesTurn)) game.AwaitAnswers();
+            Game.Play(TapInterval);
+            Ledger.Watch();
+            Milestones.Watch(Diary.Seconds);
+            if (Diary.Stages.Count == 0) continue;
+            Habit? acted = Habits.FirstOrDefault(TakesTurn);
+            if (acted != null) Game.AwaitAnswers();
+            Faults.Watch(Game, acted, Diary.Seconds);
         }
-        game.AfterFrame -= Diary.Watch;
+        Game.AfterFrame -= Diary.Watch;
+    }
+
+    /// <summary>Closes the game, and comes back.</summary>
+    public void Leave(TimeSpan away)
+    {
+        Game.Restart(away);
+        _restsUntil.Clear();
     }
 
     private bool TakesTurn(Habit habit)

@@ -2,10 +2,13 @@ namespace Kestrune.Bot;
 
 /// <summary>
 /// What the bot does about one feature: claim, draw, wear. Each is a file in Habits/ and is found by itself. A habit asks the
-/// managers as a view would, and only for what an honest player may have: the server must never refuse the bot.
+/// managers as a view would, and only for what an honest player may have: the server must never refuse the bot. What an
+/// advert pays for goes through <see cref="CampaignBot.Adverts"/>.
 /// </summary>
 public abstract class Habit
 {
+    public string Name => GetType().Name.Replace(nameof(Habit), "").ToLowerInvariant();
+
     /// <summary>The module that must be open; none for what is there from the start.</summary>
     public virtual int? Module => null;
 

@@ -39,6 +39,9 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
 
     public override object[] SampleArgs => [(bool _) => { }];
 
+    /// <summary>Seen to its end: closing it pays.</summary>
+    public bool IsOver => Left <= 0;
+
     private float Left => _scene.Lines.Length * LineSeconds - _time;
 
     /// <summary>[what follows, told whether it was watched to its end]</summary>
@@ -56,14 +59,14 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
         if (flag != "Close") return;
-        if (Left > 0) UIRoot.ShowUI<FlyTipsUIView>("广告没有看完，无法获得奖励");
+        if (!IsOver) UIRoot.ShowUI<FlyTipsUIView>("广告没有看完，无法获得奖励");
         Close(true);
     });
 
     protected override void Update()
     {
         _time += Time.UnscaledDeltaTime;
-        _uib.timeTxt.Content = Left > 0 ? $"{MathF.Ceiling(Left)}秒后获得奖励" : "已获得奖励";
+        _uib.timeTxt.Content = IsOver ? "已获得奖励" : $"{MathF.Ceiling(Left)}秒后获得奖励";
         int line = Math.Min((int)(_time / LineSeconds), _scene.Lines.Length - 1);
         if (line == _line) return;
         _line = line;
@@ -102,7 +105,7 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
     {
         Action<bool>? answer = _answer;
         _answer = null;
-        bool watched = Left <= 0;
+        bool watched = IsOver;
         base.Close(isDestroy);
         answer?.Invoke(watched);
     }

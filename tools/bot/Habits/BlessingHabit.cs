@@ -3,16 +3,22 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Takes the day's free blessings; it watches no adverts.</summary>
+/// <summary>Renews each blessing that is over: free once a day, then for an advert.</summary>
 internal sealed class BlessingHabit : Habit
 {
     public override int? Module => ModuleId.Blessings;
     public override double Rest => 10;
 
+    private static BenedictionMgr Mgr => BenedictionMgr.Ins;
+
     public override bool Act(CampaignBot bot)
     {
-        if (BenedictionMgr.Ins.BenedictionDtoList.Find(blessing => blessing.FreeCount > 0) is not { } free) return false;
-        BenedictionMgr.Ins.ReqBenedictionReceive(free.ConfigId);
-        return true;
+        foreach (int id in Mgr.BenedictionDtoList.Select(blessing => blessing.ConfigId).Where(id => Mgr.GetBlessingTime(id) < 1).ToList())
+        {
+            if (Mgr.GetFreeCount(id) > 0) Mgr.ReqBenedictionReceive(id);
+            else if (!bot.Adverts.Watch(BenedictionMgr.GetAdIdByBenediction(id), () => Mgr.ReqBenedictionReceive(id))) continue;
+            return true;
+        }
+        return false;
     }
 }

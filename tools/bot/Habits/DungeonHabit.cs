@@ -27,9 +27,11 @@ internal sealed class DungeonHabit : Habit
         if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
         foreach (int dungeon in Dungeons)
         {
-            if (!ModuleLockMgr.Ins.IsOpen(DungeonConfigTable.ModuleOf(dungeon)) || Mgr.GetDetail(dungeon).RemainKeys < 1) continue;
+            if (!ModuleLockMgr.Ins.IsOpen(DungeonConfigTable.ModuleOf(dungeon))) continue;
             if (ChooseLevel(dungeon) is not (> 0 and int level)) continue;
-            Fight(bot, dungeon, level);
+            int advert = Mgr.GetTicketAdId(dungeon);
+            if (Mgr.GetDetail(dungeon).RemainKeys > 0) Fight(bot, dungeon, level, 0);
+            else if (!bot.Adverts.Watch(advert, () => Fight(bot, dungeon, level, advert))) continue;
             return true;
         }
         return false;
@@ -42,11 +44,11 @@ internal sealed class DungeonHabit : Habit
         return Diary.Power >= _retryAt.GetValueOrDefault(dungeon + newest) ? newest : Mgr.GetPassLevelCount(dungeon);
     }
 
-    private void Fight(CampaignBot bot, int dungeon, int level)
+    private void Fight(CampaignBot bot, int dungeon, int level, int advert)
     {
         _runs++;
         _retryAt[dungeon + level] = Diary.Power * 2;
-        Mgr.ReqEnterDungeon(dungeon, dungeon + level, 0);
+        Mgr.ReqEnterDungeon(dungeon, dungeon + level, advert);
         bot.Game.AwaitAnswers();
         Mgr.StartFight(dungeon, dungeon + level);
     }

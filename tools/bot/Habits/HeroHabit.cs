@@ -13,7 +13,7 @@ internal sealed class HeroHabit : Habit
 
     private static HeroMgr Heroes => HeroMgr.Ins;
 
-    public override bool Act(CampaignBot bot) => Dress() || TakeStar() || Level() || Buy();
+    public override bool Act(CampaignBot bot) => Dress() || TakeStar() || Level() || Buy() || bot.Adverts.Watch(HeroDetailUIView.StoneAdvert);
 
     public override string Report() => $"{Heroes.GetCurrentCount()} heroes with {Heroes.GetHeroTotalLevel()} levels";
 

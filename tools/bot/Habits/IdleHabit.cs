@@ -3,7 +3,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Collects the idle reward whenever its button shows.</summary>
+/// <summary>Collects the idle reward whenever its button shows, and the extra one with it.</summary>
 internal sealed class IdleHabit : Habit
 {
     public override int? Module => ModuleId.IdleReward;
@@ -12,9 +12,13 @@ internal sealed class IdleHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        if (!PlaceMgr.Ins.ShowIdleBtn) return false;
-        PlaceMgr.Ins.RequestChestIdleRewardInfo(IdleRequest.Amounts);
-        PlaceMgr.Ins.RequestChestIdleRewardGain(IdleRequest.Gathered, 0);
+        const int advert = PlaceMgr.ExPlaceRewardAdId;
+        PlaceMgr place = PlaceMgr.Ins;
+        if (!place.ShowIdleBtn) return false;
+        place.RequestChestIdleRewardInfo(IdleRequest.Amounts);
+        if (place.ExWaitTime >= place.ExtraIntervalTime)
+            bot.Adverts.Watch(advert, () => place.RequestChestIdleRewardGain(IdleRequest.Extra, advert));
+        place.RequestChestIdleRewardGain(IdleRequest.Gathered, 0);
         return true;
     }
 }

@@ -21,7 +21,7 @@ internal sealed class PitHabit : Habit
         if (lit.Where(Pit.CanCollect).Take(1).ToList() is [_] find) Pit.ReqDigBlock(find, PitGrid.Collect);
         else if (PitGrid.RowOf(lit.Max()) > Pit.Deep) Pit.ReqMoveDeep(Pit.Deep + 1);
         else if (tool != 0) Pit.ReqDigBlock(PitGrid.Range(tool, PitGrid.Start(tool, Aim(lit, tool), Pit.Deep)), tool);
-        else return false;
+        else return Tools.Any(wanted => bot.Adverts.Watch(MinePitResBtn.AdvertOf(wanted)));
         return true;
     }
 

@@ -1,9 +1,10 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Takes the rewards of the main quest and of the daily quests that need no advert.</summary>
+/// <summary>Takes the rewards of the main quest and of the daily quests.</summary>
 internal sealed class QuestHabit : Habit
 {
     // What they pay is spent by the others.
@@ -12,13 +13,19 @@ internal sealed class QuestHabit : Habit
     public override bool Act(CampaignBot bot)
     {
         QuestMgr quests = QuestMgr.Ins;
-        var waiting = quests.dailyQuestDic.Values
-            .Where(quest => DaliyQuestConfigTable.Ins.GetConfigItemById(quest.Id)!.QuestType == 0)
-            .Prepend(quests.mainQuest)
-            .FirstOrDefault(quest => quest?.State == QuestState.Claimable);
-        if (waiting != null) quests.ReqQuestReward(waiting.SourceType, waiting.Id);
-        return waiting != null;
+        var waiting = quests.dailyQuestDic.Values.Prepend(quests.mainQuest).OfType<QuestDto>()
+            .Where(quest => quest.State == QuestState.Claimable)
+            .MinBy(NeedsAdvert);
+        if (waiting == null) return false;
+        if (NeedsAdvert(waiting)) return bot.Adverts.Watch(QuestMgr.DAILY_QUEST_AD_ID, Claim);
+        Claim();
+        return true;
+
+        void Claim() => quests.ReqQuestReward(waiting.SourceType, waiting.Id);
     }
 
     public override string Report() => $"main quest {QuestMgr.Ins.GetMainQuestId()}";
+
+    private static bool NeedsAdvert(QuestDto quest) =>
+        quest.SourceType == QuestSource.Daily && DaliyQuestConfigTable.Ins.GetConfigItemById(quest.Id)!.QuestType != 0;
 }

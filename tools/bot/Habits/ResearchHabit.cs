@@ -3,9 +3,11 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Keeps a research running, always the earliest that it can pay, and never pays to hurry one.</summary>
+/// <summary>Keeps a research running, always the earliest that it can pay, and hurries it only by adverts.</summary>
 internal sealed class ResearchHabit : Habit
 {
+    private const int WorthAnAdvert = 10 * 60;
+
     public override int? Module => ModuleId.Research;
     public override double Rest => 10;
 
@@ -16,7 +18,10 @@ internal sealed class ResearchHabit : Habit
     {
         if (Mgr.Researching is { } running)
         {
-            if (running.ResearchEndTime > TimeUtil.ServerTime) return false;
+            double left = running.ResearchEndTime - TimeUtil.ServerTime;
+            if (left > WorthAnAdvert)
+                return bot.Adverts.Watch(ResearchMgr.AD_ID, () => Mgr.ReqAccelerate(running.ResearchNodeId, ResearchSpeedUp.Advert));
+            if (left > 0) return false;
             Mgr.ReqAccelerate(running.ResearchNodeId, ResearchSpeedUp.TimeIsUp);
             return true;
         }

@@ -4,7 +4,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Takes the free gift of the day, and spends diamonds on the open summon that has had the fewest draws.</summary>
+/// <summary>Takes the free gift and the advert draws, and spends diamonds on the open summon that has had the fewest draws.</summary>
 internal sealed class SummonHabit : Habit
 {
     public override int? Module => ModuleId.ShopTab;
@@ -19,6 +19,10 @@ internal sealed class SummonHabit : Habit
             ShopMgr.Ins.RequestShopBuy(Shops.Limited, LimitedShopConfigTable.FreeDailyGift, 1);
             return true;
         }
+
+        if (SummonKind.All.Where(kind => ModuleLockMgr.Ins.IsOpen(kind.Module)).Any(kind =>
+                bot.Adverts.Watch(kind.Advert, () => SummonMgr.Ins.RequestSummonLottery(kind.Type, SummonKind.AdvertDraw))))
+            return true;
 
         SummonDto? poorest = SummonMgr.Ins.SummonDtoList
             .Where(summon => ModuleLockMgr.Ins.IsOpen(SummonMgr.GetModuleId(summon.Type)))

@@ -16,7 +16,9 @@ public sealed class MinePitResBtn : UIParts
 
     public int ItemId { get; private set; }
 
-    public int AdId => ItemId switch { Data.ItemId.Drill => DrillAdvert, Data.ItemId.Bomb => BombAdvert, _ => PickaxeAdvert };
+    public int AdId => AdvertOf(ItemId);
+
+    public static int AdvertOf(int tool) => tool switch { Data.ItemId.Drill => DrillAdvert, Data.ItemId.Bomb => BombAdvert, _ => PickaxeAdvert };
 
     private AdvertisementDto? Advert => AdMgr.Ins.GetAdInfo(AdId);
 

@@ -16,14 +16,14 @@ public sealed class FlyingChestUIView : BaseUI<FlyingChestUIBingding>
     private const float DropSeconds = 0.3f, CrossSeconds = 10, DipSeconds = 2;
     private const double Never = -1;
 
-    private int _chestId;
     private double _flyAwayTime = Never;
 
     protected override string _resKey => "UIAssets/main/FlyingChest/FlyIngChestUiView";
 
     public override object[] SampleArgs => [1001];
 
-    private bool IsDrifting => _flyAwayTime != Never;
+    public int ChestId { get; private set; }
+    public bool IsDrifting => _flyAwayTime != Never;
 
     protected override void AddEvent()
     {
@@ -37,8 +37,8 @@ public sealed class FlyingChestUIView : BaseUI<FlyingChestUIBingding>
     /// <summary>[chest id]</summary>
     protected override void Open(object[] args)
     {
-        _chestId = (int)args[0];
-        _uib.ChestIcon.SetIconKey(FlyingChestConfigTable.Ins.GetConfigItemById(_chestId)?.Show ?? "");
+        ChestId = (int)args[0];
+        _uib.ChestIcon.SetIconKey(FlyingChestConfigTable.Ins.GetConfigItemById(ChestId)?.Show ?? "");
         _flyAwayTime = TimeUtil.ServerTime + FlyingChestMgr.Ins.ChestDuration;
 
         float edge = _uib.Lane.Width / 2;
@@ -61,7 +61,7 @@ public sealed class FlyingChestUIView : BaseUI<FlyingChestUIBingding>
     {
         if (!IsDrifting) return;
         RiseOut();
-        UIRoot.ShowUI<FlyingChestTipsUIView>(_chestId);
+        UIRoot.ShowUI<FlyingChestTipsUIView>(ChestId);
     }
 
     private void FlyAway()

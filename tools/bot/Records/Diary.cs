@@ -8,19 +8,23 @@ namespace Kestrune.Bot;
 /// <summary>How the campaign goes, written down while the bot plays.</summary>
 public sealed class Diary
 {
-    private readonly double _began = Time.UnscaledNow;
     private double _lastUpgrade, _phaseBegan;
     private StagePhase _phase;
 
     public static BigInteger Power => GameRules.player?.Fight ?? 0;
 
+    /// <summary>The number of the highest stage that was cleared.</summary>
+    public static int Stage => MainStageMgr.Ins.TopStageId - MainStageMgr.firstStageId + 1;
+
     /// <summary>Seconds played.</summary>
-    public double Seconds => Time.UnscaledNow - _began;
+    public double Seconds { get; private set; }
 
     /// <summary>The stages played, in order; the last one is not finished.</summary>
     public List<StageRecord> Stages { get; } = [];
 
-    public BigInteger PowerAtLoss { get; private set; }
+    /// <summary>When the last round or boss was lost, and with what power.</summary>
+    public (double Seconds, BigInteger Power) LastLoss { get; private set; }
+
     public int Upgrades { get; private set; }
 
     /// <summary>The longest time of the campaign in which there was nothing to buy, in seconds.</summary>
@@ -36,6 +40,7 @@ public sealed class Diary
 
     public void Watch()
     {
+        Seconds += Time.UnscaledDeltaTime;
         // No coins come in during a side fight, and nobody waits for them there.
         if (GameRules.GameMode is SideGameMode) _lastUpgrade += Time.UnscaledDeltaTime;
         if (GameRules.GameMode is not MainGameMode mode || mode.Phase == StagePhase.WaitFirst) return;
@@ -53,6 +58,6 @@ public sealed class Diary
         if (_phase != StagePhase.CommonFailure) return;
         if (wasBoss) stage.LostBosses++;
         else stage.LostRounds++;
-        PowerAtLoss = Power;
+        LastLoss = (Seconds, Power);
     }
 }

@@ -1,0 +1,31 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Bot;
+
+/// <summary>Where the player stands at the end of a day.</summary>
+public sealed class DayRecord(int number, CampaignBot bot, double[] factors)
+{
+    public int Number => number;
+    public int Stage { get; } = Diary.Stage;
+    public int Quest { get; } = QuestMgr.Ins.GetMainQuestId();
+    public double Power { get; } = (double)Diary.Power;
+    public double Attack { get; } = (double)GameRules.GetPlayerAttr(AttrId.Attack, false);
+    public double Health { get; } = (double)GameRules.GetPlayerAttr(AttrId.Hp, false);
+    public int AttackLevel { get; } = PlayerMgr.Ins.GetAttrLevelByAttrKey("attack");
+
+    /// <summary>In the order of <see cref="Bot.Factors.Systems"/>.</summary>
+    public double[] Factors => factors;
+
+    /// <summary>Since the first day, in the order of <see cref="Ledger.Currencies"/>.</summary>
+    public double[] Earned { get; } = [.. bot.Ledger.Earned];
+
+    public int Adverts { get; } = bot.Adverts.Watched;
+
+    public int[] UnmetDailyQuests { get; } =
+        [.. QuestMgr.Ins.dailyQuestDic.Values.Where(quest => quest.State == QuestState.Running).Select(quest => quest.Id)];
+
+    /// <summary>What client and server hold on to.</summary>
+    public double Megabytes { get; } = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+}

@@ -1,0 +1,66 @@
+using Kestrune.Data;
+
+namespace Kestrune.Bot;
+
+/// <summary>What the first thirty days owe a player who never pays.</summary>
+internal sealed class MonthPromises(Month month)
+{
+    /// <summary>A system is worth its window when it has made the hero half as strong again, and rules when it gives a quarter of all growth.</summary>
+    private const double LeastFactor = 1.5, LargestShare = 0.25;
+
+    private const double LeastSpent = 0.5, MostMemoryGrowth = 1.1;
+
+    private List<DayRecord> Days => month.Days;
+    private Milestones Milestones => month.Bot.Milestones;
+
+    /// <summary>About three days: who watches no advert may take a fourth.</summary>
+    private int DaysToOpenAll => month.Adverts == Adverts.Half ? 3 : 4;
+
+    public IEnumerable<Promise> All =>
+    [
+        FirstHour.OpensOften(month.Bot),
+        new($"all is open within {DaysToOpenAll} days", LateGates()),
+        new("no day passes without a new stage",
+            Days.Skip(1).Where(day => day.Stage <= Days[day.Number - 2].Stage).Select(day => $"day {day.Number}")),
+        new("the campaign outlasts the month", Days[^1].Stage < MainStageConfigTable.Ins.Rows.DistinctBy(wave => wave.StageId).Count(), "it ended"),
+        new("no system is pointless", Systems().Where(system => system.Factor < LeastFactor).Select(Describe)),
+        new("no system is alone decisive", Systems().Where(system => system.Share > LargestShare).Select(Describe)),
+        new("every currency is earned, and most of it spent", IdleCurrencies()),
+        new("no main quest takes longer than a day, but for its stage", SlowQuests()),
+        new("every daily quest is met, from the second day on",
+            Days.Skip(1).SelectMany(day => day.UnmetDailyQuests.Select(quest => $"quest {quest} on day {day.Number}"))),
+        .. month.Bot.Faults.Promises,
+        MemoryIsLevel(),
+    ];
+
+    private IEnumerable<string> LateGates() => Milestones.Gates
+        .Where(gate => gate.Seconds > DaysToOpenAll * Month.DaySeconds)
+        .Select(gate => $"{gate.Module.ModuleName} {MonthReport.When(gate.Seconds)}")
+        .Concat(Milestones.Shut.Select(module => $"{module.ModuleName} never"));
+
+    /// <summary>Factors multiply, so a system's share of the growth is that of its logarithm.</summary>
+    private IEnumerable<(string Name, double Factor, double Share)> Systems() => Factors.Systems
+        .Zip(Days[^1].Factors, (system, factor) => (system.Name, factor, Math.Log(factor) / Days[^1].Factors.Sum(Math.Log)));
+
+    private static string Describe((string Name, double Factor, double Share) system) =>
+        $"{system.Name} x{Sheet.Text(system.Factor)}, {system.Share:P0} of the growth";
+
+    private IEnumerable<string> IdleCurrencies() => Ledger.Currencies
+        .Zip(month.Bot.Ledger.Earned, month.Bot.Ledger.Spent)
+        .Where(sums => sums.Second == 0 || sums.Third < LeastSpent * sums.Second)
+        .Select(sums => $"{sums.First.Name} {Sheet.Text(sums.Third)} of {Sheet.Text(sums.Second)}");
+
+    private IEnumerable<string> SlowQuests() => Milestones.Quests
+        .Zip(Milestones.Quests.Skip(1).Select(next => next.Seconds).Append(month.Bot.Diary.Seconds))
+        .Where(pair => pair.Second - pair.First.Seconds > Month.DaySeconds && !AsksForStage(pair.First.Id))
+        .Select(pair => $"quest {pair.First.Id} from {MonthReport.When(pair.First.Seconds)} to {MonthReport.When(pair.Second)}");
+
+    private static bool AsksForStage(int quest) => MainQuestConfigTable.Ins.Find(quest)!.CompleteId == $"{(int)Goal.StageCleared}";
+
+    /// <summary>The second week against the last; by then every feature has loaded what it needs.</summary>
+    private Promise MemoryIsLevel()
+    {
+        double early = Days[7..14].Average(day => day.Megabytes), late = Days[^7..].Average(day => day.Megabytes);
+        return new("memory is level", late <= early * MostMemoryGrowth, $"from {early:F0} to {late:F0} MB");
+    }
+}
