@@ -11,7 +11,7 @@ internal static class NecklaceLevels
     /// <summary>What a member of the club wins in the last raid.</summary>
     private const int TopLevel = 51;
 
-    /// <summary>A skill of the necklace's grade, or near it. Those that heal, rouse or leave the work to a summon gain nothing.</summary>
+    /// <summary>A skill of the necklace's grade, or near it. Never one that leaves its damage to a summon or a fire: those gain nothing.</summary>
     private static readonly int[] _skills =
     [
         70001, 70002, 70003,
@@ -20,7 +20,7 @@ internal static class NecklaceLevels
         70010, 70007, 70009,
         70015, 70010, 70017,
         70016, 70017, 70015,
-        70019, 70020, 70021,
+        70019, 70016, 70021,
     ];
 
     [Ladder]

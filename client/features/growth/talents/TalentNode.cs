@@ -4,9 +4,8 @@ namespace Kestrune.Client;
 public sealed class TalentNode : UIParts
 {
     public IconImage bg = null!, icon = null!;
-    public Image leaves = null!;
     public Text shuzi = null!;
-    public GameObject level = null!, selected = null!, rays = null!, ready = null!;
+    public GameObject level = null!, leaves = null!, selected = null!, rays = null!, ready = null!;
 
     public void Show(TalentProgress progress, int node)
     {
@@ -24,7 +23,7 @@ public sealed class TalentNode : UIParts
     {
         Show(progress, node);
         selected.SetActive(isSelected);
-        leaves.GameObject.SetActive(progress.GetNodeState(node) == TalentState.Mastered);
+        leaves.SetActive(progress.GetNodeState(node) == TalentState.Mastered);
         rays.SetActive(progress.Tree.GetNodeSkill(node, 1) > 0);
         ready.SetActive(progress.Frontier.Contains(node) && progress.CanPay(node));
     }

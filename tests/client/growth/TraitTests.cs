@@ -1,0 +1,81 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Growth;
+
+public class TraitTests : GameTest
+{
+    private static TraitsMgr Mgr => TraitsMgr.Ins;
+
+    [Fact]
+    public void A_locked_trait_outlasts_rolls_and_a_restart_and_an_advert_pays_for_the_next()
+    {
+        EnterGame();
+        OpenModule(ModuleId.Traits);
+        Give(ItemId.TraitEssence, 10);
+        Open<TraitsUIView>();
+        Tap("TraitsItems[2]");
+        Assert.Equal("栏目尚未拥有属性，不能锁定！", Sight.Tip);
+        Assert.False(Sees("AdBtn"));
+
+        Tap("TraitsUIView/ChangeBtn");
+        TraitHoleOne kept = Mgr.Items[2];
+        Tap("TraitsItems[2]");
+        Tap("AdBtn");
+        WatchAdvert();
+        Until("the essence arrives", () => ItemMgr.Ins.GetCount(ItemId.TraitEssence) == 30);
+
+        Restart();
+        Open<TraitsUIView>();
+        Tap("TraitsUIView/ChangeBtn");
+        if (IsOpen<TraitsWarningUIView>()) Tap("TraitsWarningUIView/ChangeBtn");
+        Assert.Equal((kept, "10"), (Mgr.Items[2], TextOf("CoinTxt")));
+    }
+
+    [Fact]
+    public void A_rare_trait_is_only_rolled_away_after_a_yes()
+    {
+        EnterGame(Sample.Top);
+        Open<TraitsUIView>();
+        long essence = ItemMgr.Ins.GetCount(ItemId.TraitEssence);
+        Hands.Hold("TraitsUIView/ChangeBtn", 2);
+        Tap("TraitsWarningUIView/CancelBtn");
+        Assert.Equal(essence, ItemMgr.Ins.GetCount(ItemId.TraitEssence));
+
+        Tap("TraitsUIView/ChangeBtn");
+        Tap("TraitsWarningUIView/ChangeBtn");
+        Assert.Equal(essence - 10, ItemMgr.Ins.GetCount(ItemId.TraitEssence));
+    }
+
+    [Fact]
+    public void The_hero_has_the_skill_of_the_present_synergy_and_no_other()
+    {
+        EnterGame();
+        (int[] Types, (int, int)[] Skills)[] rolls =
+        [
+            ([1, 1, 1, 2, 3], [(72001, 1)]),
+            ([1, 1, 1, 1, 1], [(72001, 2)]),
+            ([4, 1, 4, 1, 4], [(72004, 1)]),
+            ([4, 1, 4, 1, 5], []),
+        ];
+        foreach (var (types, skills) in rolls)
+        {
+            Receive(Game.TraitRefresh, new S2CRefreshTraits { TraitHoles = { types.Select(type => new TraitHoleOne { Type = type }) } });
+            Assert.Equal(skills, GameRules.player!.heroEntity!.modifierComp!.Modifiers.Select(buff => (buff.Creator.Id, buff.Creator.Level)));
+        }
+    }
+
+    [Fact]
+    public void Unreadable_locks_are_open_and_none_outlasts_the_login()
+    {
+        EnterGame();
+        PlayerPrefs.SetString($"traits-{PlayerMgr.Ins.AccountInfo!.PlayerId}", "1,x,,1,0,1");
+        Receive(Game.TraitHolesList, new S2CTraitHoleInfo());
+        Assert.Equal([true, false, false, true, false], Mgr.LockStates);
+        Mgr.ResetData();
+        Assert.DoesNotContain(true, Mgr.LockStates);
+    }
+}
