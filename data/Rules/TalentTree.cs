@@ -25,7 +25,7 @@ public sealed class TalentTree
         int node = level.Key / 1000;
         _levels[level.Key] = level;
         NodeMaxLevel.TryAdd(node, level.MaxLevel);
-        if (level.Fathers == "0")
+        if (level.Fathers is null or "0")
         {
             AddOnce(LeafNodeIds, node);
             return;
@@ -56,7 +56,7 @@ public sealed class TalentTree
         var tree = new TalentTree();
         foreach (TalentLevel level in levels)
         {
-            if (!level.Fathers.Split('_').All(father => int.TryParse(father, out _))) return $"{level.Key} names no fathers";
+            if (level.Fathers?.Split('_').All(father => int.TryParse(father, out _)) != true) return $"{level.Key} names no fathers";
             tree.Add(level);
         }
         if (tree.LeafNodeIds.Count == 0) return "the tree has no root";

@@ -48,6 +48,9 @@ public sealed class PackBuilderTests : IDisposable
     [InlineData("ArmorCombineConfig", "TypeId | NextID\n7 | 8", "(2): error PACK001: ArmorCombineConfig 7 NextID: there is no ItemConfig 8")]
     [InlineData("ArmorEquippedConfig", "TypeId\n7001\n8001", "(3): error PACK001: ArmorEquippedConfig 8001 TypeId: there is no ItemConfig 8")]
     [InlineData("WheelConfig", "TypeId | ItemID\n1 | 7_20,9_5", "(2): error PACK001: WheelConfig 1 ItemID: there is no ItemConfig 9")]
+    [InlineData("NecklacePowderConfig", "TypeId | level\n30100 | 0\n30102 | 2", "(2): error PACK001: NecklacePowderConfig: no level leads to 30102")]
+    [InlineData("TraitsConfig", "TypeId | GradeId | Weight\n1 | 1 | 2500", "(2): error PACK001: TraitsConfig: the chances of the grades")]
+    [InlineData("SynergyConfig", "TypeId | Number\n1 | 5\n2 | 3", "(2): error PACK001: SynergyConfig: the rows of type 0 must stand")]
     [InlineData("ItemsConfig", "TypeId\n1", "(1): error PACK001: there is no table ItemsConfig")]
     public void Faults_name_their_place(string table, string text, string fault)
     {

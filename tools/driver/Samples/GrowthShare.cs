@@ -5,14 +5,16 @@ internal sealed class GrowthShare : SampleShare
 {
     private const int FirstNecklace = 30001;
 
+    private static readonly (int Item, int Week)[] Materials =
+        [(ItemId.TalentPoint, 46), (ItemId.PromotionPoint, 2), (ItemId.TraitEssence, 130), (ItemId.Powder, 170)];
+
     protected override void Add(Player player, Sample sample)
     {
         Climb(player, isCommon: true, sample.Pick(week: 104, top: 300));
         Climb(player, isCommon: false, sample.Pick(week: 26, top: 150));
         AddTraits(player, sample);
         AddNecklaces(player, sample);
-        foreach ((int item, int week) in new[] { (ItemId.TalentPoint, 46), (ItemId.PromotionPoint, 2), (ItemId.TraitEssence, 130), (ItemId.Powder, 170) })
-            player.Give(item, sample.Pick(week, top: 987_654));
+        foreach ((int item, int week) in Materials) player.Give(item, sample.Pick(week, top: 987_654));
     }
 
     /// <summary>The nodes are numbered in an order in which they can be learned.</summary>

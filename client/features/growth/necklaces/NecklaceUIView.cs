@@ -7,7 +7,7 @@ public sealed class NecklaceUIBingding : BaseUIBinding
     public RectTransform popupRoot = null!;
     public NecklaceDetail Detail = null!;
     public ItemTileParts BagItem = null!;
-    public GameObject Empty = null!;
+    public GameObject[] Empty = null!;
     public Text CapacityTxt = null!, YieldTxt = null!;
     public AnimatedButton DecomposeBtn = null!, DecomposeBatchBtn = null!, EquipBtn = null!, TakeoffBtn = null!;
     public AnimatedButton LevelupBtn = null!, LevelupMaxBtn = null!;
@@ -65,7 +65,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
     private void InitBag()
     {
         _uib.CapacityTxt.Content = $"{Mgr.Items.Count}/{InitConfigTable.Ins.GetNecklaceCapacity()}";
-        _uib.Empty.SetActive(Mgr.Items.Count == 0);
+        foreach (GameObject hint in _uib.Empty) hint.SetActive(Mgr.Items.Count == 0);
         _uib.BagItem.ShowRows(Mgr.Items.Values, (tile, necklace) =>
         {
             tile.Show(necklace, Select);

@@ -148,7 +148,8 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
         else if (target == 0) Asking.Refuse("没有可重置的节点");
         else
         {
-            UIRoot.ShowUI<WarningUIView>("将重置至最近可重置节点.\n是否继续?").OnConfirmChange = () => Asking.Send(() => request(target));
+            var question = UIRoot.ShowUI<WarningUIView>("将重置至最近可重置节点.\n是否继续?");
+            question.OnConfirmChange = () => Asking.Send(() => request(target));
             SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
         }
     }

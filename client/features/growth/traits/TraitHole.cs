@@ -8,6 +8,9 @@ public sealed class TraitHole : UIParts
 
     private const int ShiningGrade = 5;
 
+    /// <summary>Of the blanks before an empty hole's word, which would push it off the middle.</summary>
+    private const float HalfIndent = 17;
+
     public GameObject select = null!, rays = null!;
     public IconImage ground = null!, icon = null!, quality = null!, padlock = null!;
     public Text desc = null!;
@@ -25,14 +28,15 @@ public sealed class TraitHole : UIParts
         quality.GameObject.SetActive(trait != null);
         rays.SetActive(trait?.GradeId >= ShiningGrade);
         ground.Picture = trait?.GradeId > 1 ? PlainGround.Replace("]", $"{trait.GradeId}]") : PlainGround;
+        desc.Rect.AnchoredPosition = desc.Rect.AnchoredPosition with { X = trait == null ? -HalfIndent : 0 };
         if (trait == null)
         {
-            (icon.Picture, desc.Content, desc.Align) = ("UIAssets/Atlas/Traits[texing_0]", "      空白", Align.Start);
+            (icon.Picture, desc.Content) = ("UIAssets/Atlas/Traits[texing_0]", "      空白");
             return;
         }
         icon.Picture = ItemConfigTable.Ins.GetSynergyIconPath(TraitsMgr.Ins.Items[hole].Type);
         quality.Picture = ItemConfigTable.Ins.GetQualityIconPath(trait.GradeId);
-        (desc.Content, desc.Align) = (AttrLine.Of(trait.AttributeId, trait.Value), Align.Center);
+        desc.Content = AttrLine.Of(trait.AttributeId, trait.Value);
     }
 
     public void Flash() => SpriteUtil.LoadEffectAsync(flash, "Effect/Prefab/Ui/FX_Ui_texing");
