@@ -10,7 +10,7 @@ namespace Kestrune.Tables;
 /// </summary>
 internal static class MainQuests
 {
-    private const int CommonDiamonds = 125, StagesInCycle = 3, FirstStar = 360001, CommonTalents = 1, PromotionTalents = 2;
+    private const int CommonDiamonds = 125, StagesInCycle = 3, CommonTalents = 1, PromotionTalents = 2;
 
     private static readonly Dictionary<int, string> _stageNames = Campaign.Stages().DistinctBy(wave => wave.StageId)
         .ToDictionary(wave => wave.StageId - MainStageConfigTable.FirstStageId + 1, wave => wave.StageName.Split(' ')[0]);
@@ -32,7 +32,7 @@ internal static class MainQuests
         new(new("转动幸运转盘", Goal.WheelTurns), 30, Gift(ItemId.Can, 60)),
         new(new("获得一件物资", Goal.ItemsOwned, Of: Category_Supplies), 44, Gift(ItemId.TraitEssence, 100)),
         new(new("刷新一次特性", Goal.TraitRolls), 50, Gift(ItemId.BronzeStarCoin, 100)),
-        new(new("开发第一颗星球", Goal.StarLevel, Of: FirstStar), 58, Gift(ItemId.BronzeStarCoin, 200)),
+        new(new("开发第一颗星球", Goal.StarLevel, Of: StarListConfigTable.FirstStar), 58, Gift(ItemId.BronzeStarCoin, 200)),
         new(new("获得星际珍品", Goal.ItemsOwned, Of: Category_Treasure), 62),
         new(new("参加一场联赛", Goal.LeagueFights), 66),
         new(new("挑战英雄副本", Goal.DungeonRuns, Of: DungeonConfigTable.Hero) { Reward = Gift(ItemId.Powder, 50) },

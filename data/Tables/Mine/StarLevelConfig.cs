@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Kestrune.Data;
 
-/// <summary>Price of a star's next level.</summary>
+/// <summary>A star's level, from 0 to its highest: what it yields, and the price of the next.</summary>
 [MessagePackObject(true)]
 public sealed class StarLevelConfig : IConfig
 {
@@ -15,4 +15,9 @@ public sealed class StarLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class StarLevelConfigTable : BaseConfigTable<StarLevelConfigTable, StarLevelConfig>;
+public sealed class StarLevelConfigTable : BaseConfigTable<StarLevelConfigTable, StarLevelConfig>
+{
+    public static int KeyOf(int starId, int level) => starId * 1000 + level;
+
+    public StarLevelConfig GetConfig(int starId, int level) => GetConfigItemById(KeyOf(starId, level))!;
+}

@@ -14,12 +14,23 @@ public sealed class StarListConfig : IConfig
     [RefersTo<ItemConfig>] public int CostId;  // what upgrades are paid with
     public int MiningLevel;    // hero level from which the star yields all
     public int TimePerMining;  // seconds
-    public int MaxMiningTime;
-    public int ExpPerMining;
+    public int MaxMiningTime;  // seconds of output that the store holds
+    public int ExpPerMining;   // mine experience for each period, when it is gathered
     public int UnlockLevel;    // mine level
     public int MaxLevel;
 
     public int GetKey() => TypeId;
 }
 
-public sealed class StarListConfigTable : BaseConfigTable<StarListConfigTable, StarListConfig>;
+public sealed class StarListConfigTable : BaseConfigTable<StarListConfigTable, StarListConfig>
+{
+    public const int FirstStar = 360001, SpeedUpAdvert = 27;
+
+    /// <summary>In a request to gather, for the star.</summary>
+    public const int AllStars = -1;
+
+    /// <summary>The order of the map, which is that of the pack.</summary>
+    public List<int> StarList { get; } = [];
+
+    protected override void OnAddConfig(StarListConfig config) => StarList.Add(config.TypeId);
+}

@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>The star mine.</summary>
-public sealed class StarMMainUIView : PendingView;

@@ -1,0 +1,63 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Bot;
+
+/// <summary>Claims the mine's quest, gathers when a store is a quarter full, mans and raises the stars.</summary>
+internal sealed class StarMineHabit : Habit
+{
+    public override int? Module => ModuleId.StarMine;
+
+    public override double Rest => 20;
+
+    private static StarMineMgr Mine => StarMineMgr.Ins;
+
+    public override bool Act(CampaignBot bot)
+    {
+        if (Mine.StarInfos.Count > 0) return Claim() || Gather() || Dispatch() || Raise();
+        Mine.ReqStarMineInfo();
+        QuestMgr.Ins.ReqQuestList(QuestSource.StarMine);
+        return true;
+    }
+
+    public override string? Report() =>
+        Mine.StarInfos.Count == 0 ? null : $"star mine level {Mine.MineLevel}, {Mine.StarInfos.Values.Sum(star => star.Lv)} star levels";
+
+    private static bool Claim()
+    {
+        if (QuestMgr.Ins.StarMineQuestState != QuestState.Claimable) return false;
+        QuestMgr.Ins.ReqQuestReward(QuestSource.StarMine, QuestMgr.Ins.StarMineQuestId);
+        return true;
+    }
+
+    private static bool Gather()
+    {
+        if (UIRoot.GetSingleUI<RewardUIView>() is { } shown) shown.Close(true);
+        if (!Mine.StarInfos.Values.Any(star => star.Lv > 0 && Mine.GetRun(star).Amount(TimeUtil.ServerTime) * 4 >= star.StorageMax)) return false;
+        Mine.ReqStarReward(StarListConfigTable.AllStars);
+        return true;
+    }
+
+    private static bool Dispatch()
+    {
+        StarDto? star = Mine.StarInfos.Values.FirstOrDefault(star => star is { Lv: > 0, HeroId: 0 });
+        int hero = HeroMgr.Ins.Items.Keys.Where(id => Mine.GetHeroMineStar(id) == 0).OrderBy(HeroMgr.Ins.GetHeroLevel).LastOrDefault();
+        if (star == null || hero == 0) return false;
+        Mine.ReqStarSettleHero(star.ConfigId, hero);
+        return true;
+    }
+
+    /// <summary>The other half is for treasures. A star is only worth its price with a hero to work on it.</summary>
+    private static bool Raise()
+    {
+        StarListConfig? cheap = StarListConfigTable.Ins.Rows.Take(HeroMgr.Ins.GetCurrentCount()).FirstOrDefault(star =>
+        {
+            int level = Mine.GetStarLevel(star.TypeId);
+            long price = long.Parse(StarLevelConfigTable.Ins.GetConfig(star.TypeId, level).CostValue);
+            return Mine.MineLevel >= star.UnlockLevel && level < star.MaxLevel && 2 * price <= ItemMgr.Ins.GetCount(star.CostId);
+        });
+        if (cheap != null) Mine.ReqStarUpgrade(cheap.TypeId);
+        return cheap != null;
+    }
+}
