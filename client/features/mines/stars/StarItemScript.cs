@@ -8,6 +8,8 @@ public sealed class StarItemScript : UIParts
 {
     private const float WorkSpeed = 0.55f;
 
+    private static readonly Color _night = new(0xb4, 0xa8, 0xf4);
+
     public GameObject guangGo = null!, selectGo = null!, lockRoot = null!, unlockRoot = null!, mineEffect = null!;
     public GameObject fullGuang = null!, fillFull = null!;
     public Image starIcon = null!, fillCount = null!;
@@ -55,7 +57,7 @@ public sealed class StarItemScript : UIParts
         lockRoot.SetActive(isLock);
         unlockRoot.SetActive(!isLock);
         starIcon.SetGrey(isLock);
-        starIcon.Color = isLock ? new Color(0x8c, 0x84, 0xb8) : Color.White;
+        starIcon.Color = isLock ? _night : Color.White;
         starLevelText.Content = $"Lv{starDto.Lv}";
         btnUnlevel.GameObject.SetActive(starDto.Lv < 1);
         worker.Figure = HeroListConfigTable.Ins.Find(starDto.HeroId)?.HeroUISpine ?? "";

@@ -1,0 +1,151 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Client.Mines;
+
+public class StarMineTests : GameTest
+{
+    private const int FirstStar = StarMineMgr.FirstStarId, QuestBeforeTheMine = 75, Bronze = ItemId.BronzeStarCoin;
+    private const string First = "starItemList[0]", Second = "starItemList[1]";
+
+    [Fact]
+    public void A_new_player_opens_a_star_sends_his_hero_and_gathers_after_a_night_away()
+    {
+        EnterGame();
+        HoldFight();
+        OnServer(player => player.Get<QuestLog>().BySource[QuestSource.Main] =
+            new() { [QuestBeforeTheMine] = new() { State = QuestState.Taken } });
+        Give(Bronze, 1000);
+        Restart();
+        HoldFight();
+        UIRoot.GetSingleUI<MainUIView>()!.OpenGameModeEntrance();
+        Play(0.5f);
+        Tap("_entranceBtns[2]");
+        Assert.Equal(("开发奶酪星", "在开采等级2解锁"), (TextOf("taskText"), TextOf($"{Second}/lockTips")));
+        Tap($"{Second}/btnStarInfo");
+        Assert.False(IsOpen<StarInfoUIView>());
+
+        Tap($"{First}/btnUnlevel");
+        Tap("btnUpgrade");
+        Assert.Equal(("Lv1.奶酪星", QuestState.Claimable), (TextOf("starTitle"), QuestMgr.Ins.GetMainQuestState()));
+        Tap("btnHero");
+        Tap("100002");
+        Tap("btnBattle");
+        Assert.Equal((100001, "解除"), (StarMineMgr.Ins.GetStarHero(FirstStar), TextOf("btnBattle")));
+        Tap("StarMHeroUIView/btnClose");
+        Tap("StarInfoUIView/btnClose");
+        Tap("btnTask");
+        Tap("btnConfirm");
+        Assert.Equal(("将奶酪星升到2级", $"{ItemMgr.Ins.GetCount(Bronze)}"), (TextOf("taskText"), TextOf("tongCount")));
+
+        Driver.Restart(away: TimeSpan.FromDays(1));
+        HoldFight();
+        Open<StarMMainUIView>(0);
+        Until("the store is full", () => Sees($"{First}/fillFull"));
+        int continued = 0;
+        EventDispatcher.AddEventListener(EventID.GUIDE_CONTINUENEXT, () => { continued++; });
+        Tap("btnGatherAll");
+        Tap("RewardUIView/btnConfirm");
+        for (int level = 2; level <= StarMineMgr.Ins.MineLevel; level++)
+        {
+            Until($"level {level} is announced", () => Sees("upLevel") && TextOf("upLevel") == $"{level}");
+            Assert.Equal(0, continued);
+            Tap("StarMUpRewardUIView/btnConfirm");
+        }
+        Assert.Equal((1, true), (continued, Sees($"{Second}/btnUnlevel")));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Theory]
+    [InlineData(false, 100)]
+    [InlineData(true, 40)]
+    [InlineData(true, 100)]  // the speed-up ends in between
+    public void What_the_screen_counts_is_what_is_paid(bool spedUp, int minutes)
+    {
+        OpenWeeksMine();
+        if (spedUp)
+        {
+            long before = Counted;
+            Tap("btnSpeed");
+            Tap("btnAddTime");
+            WatchAdvert();
+            Until("it is sped up", () => Sees("speeding"));
+            Tap("StarMSpeedUIView/btnClose");
+            Assert.Equal(before, Counted);
+        }
+        Driver.Pass(TimeSpan.FromMinutes(minutes + 1));
+        Play(0.5f);
+
+        long expected = ItemMgr.Ins.GetCount(Bronze) + Counted;
+        Tap($"{Second}/btnGather");
+        Assert.Equal((expected, 0), (ItemMgr.Ins.GetCount(Bronze), Counted));
+    }
+
+    [Fact]
+    public void A_hero_moved_to_a_harder_star_leaves_his_old_one_and_is_warned_of()
+    {
+        OpenWeeksMine();
+        int hero = StarMineMgr.Ins.GetStarHero(FirstStar + 2);
+        Tap("starItemList[3]/btnDispatch");
+        Tap($"{hero}");
+        Assert.False(Sees("tips"));
+        Tap("btnBattle");
+        Assert.StartsWith("英雄等级不足，奖励减少", TextOf("tipsText"));
+        Assert.Equal((0, hero), (StarMineMgr.Ins.GetStarHero(FirstStar + 2), StarMineMgr.Ins.GetStarHero(FirstStar + 3)));
+
+        Tap("解除");
+        Assert.Equal((false, "派遣"), (Sees("tips"), TextOf("btnBattle")));
+    }
+
+    [Fact]
+    public void Opened_with_a_star_it_shows_the_details_once_the_mine_has_come()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Open<StarMMainUIView>(FirstStar);
+        Until("the details are filled", () => Sees("starTitle") && TextOf("starTitle") == "Lv6.奶酪星");
+        Assert.True(Sees($"{First}/selectGo"));
+        Hands.Press(Key.Escape);
+        Play(0.5f);
+        Assert.Equal((false, 1f), (Sees($"{First}/selectGo"), Sight.Find("starContent").Transform.LocalScale.X));
+    }
+
+    [Fact]
+    public void The_end_of_a_speed_up_is_reported_once_in_five_seconds_however_long_it_stays_over()
+    {
+        OpenWeeksMine();
+        var over = new S2CStarModuleInfo { Lv = 12, AccelerateStartTime = 1, AccelerateFinishTime = 2 };
+        Receive(Game.StarModuleInfo, over);
+        int answers = 0;
+        for (int tenth = 0; tenth < 120; tenth++)
+        {
+            Play(0.1f);
+            if (StarMineMgr.Ins.AccelerateStopTime != 0) continue;
+            answers++;
+            Receive(Game.StarModuleInfo, over);
+        }
+        Assert.Equal(3, answers);
+    }
+
+    [Fact]
+    public void A_settle_reply_that_names_an_unknown_star_is_applied_whole()
+    {
+        OpenWeeksMine();
+        StarDto[] stars = [new() { ConfigId = 7 }, new() { ConfigId = FirstStar, Lv = 1, HeroId = 100003 }];
+        Receive(Game.StarSettleHero, new S2CStarSettleHero { StarDto = { stars } });
+        Assert.Equal(100003, StarMineMgr.Ins.GetStarHero(FirstStar));
+    }
+
+    private static long Counted => long.Parse(TextOf($"{Second}/rewardText"));
+
+    private void OpenWeeksMine()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Open<StarMMainUIView>(0);
+        Until("the mine has come", () => Sees($"{First}/btnGather"));
+    }
+}
