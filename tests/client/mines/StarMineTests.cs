@@ -1,6 +1,7 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.GameEvent;
 using Kestrune.Protocol;
 using Kestrune.Server;
 

@@ -15,7 +15,7 @@ internal sealed class StarMineHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        if (Mine.StarInfos.Count > 0) return Claim() || Gather() || Dispatch() || Raise();
+        if (Mine.StarInfos.Count > 0) return Claim() || Gather() || Dispatch() || Raise() || SpeedUp(bot);
         Mine.ReqStarMineInfo();
         QuestMgr.Ins.ReqQuestList(QuestSource.StarMine);
         return true;
@@ -33,8 +33,8 @@ internal sealed class StarMineHabit : Habit
 
     private static bool Gather()
     {
-        if (UIRoot.GetSingleUI<RewardUIView>() is { } shown) shown.Close(true);
-        if (!Mine.StarInfos.Values.Any(star => star.Lv > 0 && Mine.GetRun(star).Amount(TimeUtil.ServerTime) * 4 >= star.StorageMax)) return false;
+        bool isWorthIt = Mine.StarInfos.Values.Any(star => Mine.GetRun(star).Amount(TimeUtil.ServerTime) * 4 >= star.StorageMax);
+        if (!isWorthIt) return false;
         Mine.ReqStarReward(StarListConfigTable.AllStars);
         return true;
     }
@@ -48,7 +48,10 @@ internal sealed class StarMineHabit : Habit
         return true;
     }
 
-    /// <summary>The other half is for treasures. A star is only worth its price with a hero to work on it.</summary>
+    private static bool SpeedUp(CampaignBot bot) => Mine.StarInfos.Values.Any(star => star.HeroId > 0)
+        && bot.Adverts.Watch(StarMineMgr.MineAccelerateAdId, Mine.ReqStarProduceAccelerate);
+
+    /// <summary>Keeps half of the coins for treasures. A star is only worth its price with a hero to work on it.</summary>
     private static bool Raise()
     {
         StarListConfig? cheap = StarListConfigTable.Ins.Rows.Take(HeroMgr.Ins.GetCurrentCount()).FirstOrDefault(star =>
