@@ -19,11 +19,13 @@ internal sealed class AdvertRules : Feature, IKeeper
         OnGm("freeAdvertisement", (player, parameter) => SetFree(player, parameter("params") == "1"));
     }
 
+    public static bool CanSpend(Player player, int advertId) => player.Get<Adverts>().Of(advertId) is var it && it.Watched > it.Spent;
+
     /// <summary>Pays with a watched advert, or refuses when there is none that has not been spent.</summary>
     public static void Spend(Player player, int advertId)
     {
         var advert = player.Get<Adverts>().Of(advertId);
-        Refusal.Unless(advert.Watched > advert.Spent);
+        Refusal.Unless(CanSpend(player, advertId));
         advert.Spent++;
         var config = player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!;
         player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(config) });

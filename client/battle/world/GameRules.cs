@@ -42,6 +42,7 @@ public static class GameRules
         [GameModeTypes.MoneyGame] = () => new MoneyGameMode(),
         [GameModeTypes.Suppliestage] = () => new SuppliestageGameMode(),
         [GameModeTypes.ZombieStage] = () => new ZombieStageGameMode(),
+        [GameModeTypes.HeroStage] = () => new HeroStageGameMode(),
     };
 
     private static GameModeBase Campaign() => new MainGameMode();

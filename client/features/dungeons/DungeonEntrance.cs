@@ -8,6 +8,7 @@ public sealed class DungeonEntrance : UIParts
     public Text RemainTimeText = null!, battleText = null!, battleName = null!;
     public DungeonItem[] dungeonItems = [];
     public DungeonHeads battleHeads = null!;
+    public RaidPanel jijieRoot = null!;
     public FlagButton btnEscape = null!;
 
     private readonly Subscriptions _subscriptions = new();
@@ -71,7 +72,9 @@ public sealed class DungeonEntrance : UIParts
     private void ShowFace(GameModeTypes mode)
     {
         bool isFight = mode is >= GameModeTypes.BossGo and <= GameModeTypes.ZombieStage;
-        entranceRoot.SetActive(!isFight);
+        bool isRaid = mode == GameModeTypes.HeroStage;
+        entranceRoot.SetActive(!isFight && !isRaid);
+        jijieRoot.GameObject.SetActive(isRaid);
         battleRoot.SetActive(isFight);
         if (isFight && DungeonConfigTable.Ins.GetConfigItemById(DungeonMgr.Ins.curDungeonId) is { } dungeon)
         {

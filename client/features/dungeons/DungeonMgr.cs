@@ -8,7 +8,7 @@ namespace Kestrune.Client;
 /// The dungeons' progress, tickets and records. No reply names its dungeon: it is about <see cref="curDungeonId"/> and
 /// <see cref="curStageId"/>, which the requests set.
 /// </summary>
-public sealed class DungeonMgr : BaseMgr<DungeonMgr>
+public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 {
     /// <summary>Every settled fight leaves this on the error channel, which no build silences. It is no fault.</summary>
     public const string SettledLine = "副本战斗结算成功!";
@@ -39,13 +39,14 @@ public sealed class DungeonMgr : BaseMgr<DungeonMgr>
         Handle(Game.StageEnterDungeon, AckEnterDungeon);
         Handle(Game.StageDungeonFightEnd, AckEndDungeon);
         Handle(Game.StageSweepDungeon, AckSweepDungeon);
+        HandleRaid();
         Listen(EventID.TCP_DISCONNECT, (int _, NetProxy.NetState state) => OnDisconnect(state));
     }
 
     public override void ResetData()
     {
         DungeonDic.Clear();
-        CanSweep = false;
+        CanSweep = isJijieSweep = false;
         RefreshTime = curDungeonId = curStageId = 0;
         SelectLevelCache.Clear();
         SelectLevelCache[DungeonConfigTable.Zombie] = 1;
@@ -96,6 +97,7 @@ public sealed class DungeonMgr : BaseMgr<DungeonMgr>
             ReqEndDungeon(dungeonId, stageId, [], false, "", 0);
             return;
         }
+        HeroStageGameMode.resumeInfo = null;
         GameRules.EnterGameMode(ModeOf(dungeonId), stageId - dungeonId, stageId);
     }
 
@@ -127,9 +129,6 @@ public sealed class DungeonMgr : BaseMgr<DungeonMgr>
         NetUtil.Send(Game.StageSweepDungeon, new C2SSweepDungeon { DungeonId = dungeonId, SweepTimes = sweepCount });
         curDungeonId = dungeonId;
     }
-
-    /// <summary>Asks for a raid that was not finished.</summary>
-    public void ReqResumeJijieDungeon() { }
 
     /// <summary>What left just before a silent cut never arrived, and its ticket is paid. The server settles a fight only once.</summary>
     private void OnDisconnect(NetProxy.NetState state)

@@ -73,7 +73,8 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
         {
             // A raid is swept by entering it; the dungeon's window, which is still open below, starts it.
             Mgr.isJijieSweep = true;
-            Mgr.ReqEnterDungeon(curDungeonId, stageId, Keys >= 1 ? 0 : Mgr.GetTicketAdId(curDungeonId));
+            int cleared = Math.Min(stageId, Mgr.GetDetail(curDungeonId).CurrentPassedStage);
+            Mgr.ReqEnterDungeon(curDungeonId, cleared, Keys >= 1 ? 0 : Mgr.GetTicketAdId(curDungeonId));
         }
         else
         {

@@ -15,9 +15,6 @@ public sealed class DungeonUIBingding : BaseUIBinding
 /// <summary>One dungeon: the choice of its level, what that pays, and the ways in. It starts the fight when the entry is accepted.</summary>
 public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
 {
-    /// <summary>A member's necklace from the raid is this many levels higher.</summary>
-    private const int MemberNecklaceLevels = 3;
-
     private static readonly Color _noFurther = new(166, 166, 166);
 
     private DungeonConfig dungeonConfig = null!;
@@ -103,8 +100,8 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
 
     private string RewardText()
     {
-        if (curDungeonId == DungeonConfigTable.Hero)
-            return $"{HeroRaidConfigTable.Ins.Find(StageId)?.NecklaceLevel + (PlayerMgr.Ins.IsMember ? MemberNecklaceLevels : 0)}级";
+        if (curDungeonId == DungeonConfigTable.Hero && HeroRaidConfigTable.Ins.Find(StageId) is { } raid)
+            return $"{Raid.NecklaceLevel(raid, PlayerMgr.Ins.IsMember)}级";
         if (DungeonStage.Find(ConfigTables.Client, curDungeonId, StageId) is not { } stage) return "";
         return curDungeonId == DungeonConfigTable.Boss ? $"{stage.Reward}" : AttrUtil.ConverBigAttrToDisplay(stage.Reward, 1, 10);
     }

@@ -18,7 +18,7 @@ public sealed class HeroRaidConfig : IConfig
     public string BossHp;
     public int BossHpFactor;
     public int NecklaceLevel;    // level of the necklace that is won
-    public string? ExtraReward;
+    public string? ExtraReward;  // "item_count,..." for all layers; fewer pay their share
     public string? GradeUpRate;
 
     public int GetKey() => TypeId;

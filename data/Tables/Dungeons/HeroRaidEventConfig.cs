@@ -17,6 +17,10 @@ public sealed class HeroRaidEventConfig : IConfig
     [RefersTo<HeroRaidBattleConfig>] public List<int> Battle;  // one of these
 
     public int GetKey() => TypeId;
+
+    public int AmountAt(int step) => AttrRewardValue + AttrRewardFactor * step;
+
+    public string? FindFault() => Battle is { Count: > 0 } ? null : "needs a Battle";
 }
 
 public sealed class HeroRaidEventConfigTable : BaseConfigTable<HeroRaidEventConfigTable, HeroRaidEventConfig>;

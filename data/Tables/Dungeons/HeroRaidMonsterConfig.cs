@@ -14,6 +14,8 @@ public sealed class HeroRaidMonsterConfig : IConfig
     public int Scale;      // percent
 
     public int GetKey() => TypeId;
+
+    public string? FindFault() => EnemyRescId is { Count: > 0 } ? null : "needs an EnemyRescId";
 }
 
 public sealed class HeroRaidMonsterConfigTable : BaseConfigTable<HeroRaidMonsterConfigTable, HeroRaidMonsterConfig>;

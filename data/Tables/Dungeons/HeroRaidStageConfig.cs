@@ -6,12 +6,14 @@ namespace Kestrune.Data;
 [MessagePackObject(true)]
 public sealed class HeroRaidStageConfig : IConfig
 {
-    public int TypeId;
-    public int LevelType;
+    public int TypeId;          // stage id
+    public int LevelType;       // grade with which the necklace begins
     public string? NecklaceUpEvent;
-    public string? LevelEvent;
+    public string? LevelEvent;  // the event group of each card, "1,1,2"; layers joined by "|"
 
     public int GetKey() => TypeId;
+
+    public string? FindFault() => LevelEvent?.Split('|').Length == Raid.Layers ? null : $"needs {Raid.Layers} layers";
 }
 
 public sealed class HeroRaidStageConfigTable : BaseConfigTable<HeroRaidStageConfigTable, HeroRaidStageConfig>;

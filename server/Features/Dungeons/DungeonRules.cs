@@ -104,7 +104,10 @@ internal sealed class DungeonRules : Feature
         if (advertId != 0)
         {
             Refusal.Unless(advertId == DungeonConfigTable.AdvertOf(dungeon.TypeId));
-            AdvertRules.Spend(player, advertId);
+            // The raid is swept by entering it, and a sweep shows no advert to whoever need not watch.
+            bool isSkipped = dungeon.TypeId == Raid && !AdvertRules.CanSpend(player, advertId)
+                && AdvertRules.TrySkip(player, advertId, 1);
+            if (!isSkipped) AdvertRules.Spend(player, advertId);
             return;
         }
         Refusal.Unless(player.Count(dungeon.TicketId) >= dungeon.TicketCost, Tip.NotEnoughTickets);

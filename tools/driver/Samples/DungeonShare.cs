@@ -4,7 +4,7 @@ namespace Kestrune.Driver;
 internal sealed class DungeonShare : SampleShare
 {
     private static readonly (int Dungeon, int Levels)[] LevelsInAWeek =
-        [(DungeonConfigTable.Boss, 19), (DungeonConfigTable.Money, 18), (DungeonConfigTable.Supplies, 16)];
+        [(DungeonConfigTable.Boss, 19), (DungeonConfigTable.Money, 18), (DungeonConfigTable.Supplies, 16), (DungeonConfigTable.Hero, 5)];
 
     protected override void Add(Player player, Sample sample)
     {

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Kestrune.Client;
+
+/// <summary>One line of what a raid has gained.</summary>
+public sealed class JijieAttrItem : UIParts
+{
+    public IconImage attrIcon = null!;
+    public Text attrText = null!;
+    public GameObject newRoot = null!;
+
+    /// <summary>For the views' samples.</summary>
+    public static List<AttrRewardInfo> Samples =>
+    [
+        new(Raid.ForHero, AttrId.AtkPercent, 2000), new(Raid.ForNecklace, AttrId.SkillCdPercent, 150),
+        new(Raid.ForHero, AttrId.CritDmgPercent, 4000), new(Raid.ForNecklace, AttrId.HpPercent, 1000),
+        new(Raid.ForNecklace, Raid.QualityUp, 1),
+    ];
+
+    public static string NameOf(AttrRewardInfo gain) => AttributeDescConfigTable.Ins.GetConfigItemById(gain.AttrKey)?.cname ?? "";
+
+    public static string AmountOf(AttrRewardInfo gain) => string.Create(CultureInfo.InvariantCulture, $"{gain.AttrVal / 100m}%");
+
+    public static string IconOf(AttrRewardInfo gain) => gain.AttrKey switch
+    {
+        Raid.QualityUp => "UIAssets/Atlas/Main[main_ico_necklace]",
+        AttrId.AtkPercent => "UIAssets/Atlas/Attr[attr_attack]",
+        AttrId.HpPercent => "UIAssets/Atlas/Attr[attr_hp]",
+        _ => $"UIAssets/Atlas/Attr[attr_{AttributeDescConfigTable.Ins.GetConfigItemById(gain.AttrKey)?.attrName}]",
+    };
+
+    /// <summary>Shows a line for each gain of a type, this one first, and answers how many. A risen grade is never a line.</summary>
+    /// <param name="latest">This one is marked as new.</param>
+    public int ShowAttrList(List<AttrRewardInfo> gains, int type, AttrRewardInfo? latest)
+    {
+        List<AttrRewardInfo> lines = gains.FindAll(gain => gain.AttrType == type && gain.AttrKey != Raid.QualityUp);
+        this.ShowRows(lines, (line, gain) =>
+        {
+            line.attrIcon.SetIconKey(IconOf(gain));
+            line.attrText.Content = NameOf(gain) + AmountOf(gain);
+            // An earlier layer may have given the very same.
+            line.newRoot.SetActive(ReferenceEquals(gain, latest));
+        });
+        return lines.Count;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kestrune.Client;
+
+/// <summary>The size of a raid's team as a bar. Some sizes give something; a tap on their mark says what.</summary>
+public sealed class JijieHeroCount : UIParts
+{
+    public IconImage leaderIcon = null!;
+    public Text countText = null!, Desc = null!;
+    public JijieHeroCountItem sizeCell = null!;
+    public FlagButton tips = null!;
+
+    public void ShowBattleCount(int leaderId, int count)
+    {
+        leaderIcon.SetIconKey(HeroListConfigTable.Ins.GetConfigItemById(leaderId)!.HeroImage);
+        countText.Content = $"{count}/{Raid.MostHeroes}";
+        tips.GameObject.SetActive(false);
+        tips.onClick.SetListener((_, _) => tips.GameObject.SetActive(false));
+        sizeCell.ShowRows(HeroRaidBuffConfigTable.Ins.Rows, (cell, size) =>
+        {
+            cell.greenBg.SetActive(size.TypeId <= count);
+            cell.sizeText.Content = $"{size.TypeId}";
+            cell.btnReward.GameObject.SetActive(size.HasBuff == 1);
+            cell.btnReward.onClick.SetListener((_, _) => ShowTip(cell, size));
+        });
+    }
+
+    private void ShowTip(JijieHeroCountItem cell, HeroRaidBuffConfig size)
+    {
+        Desc.Content = size.Desc ?? "";
+        tips.Transform.Position = tips.Transform.Position with { X = cell.btnReward.Transform.Position.X };
+        tips.GameObject.SetActive(true);
+    }
+}
+
+/// <summary>One size on the bar.</summary>
+public sealed class JijieHeroCountItem : UIParts
+{
+    public GameObject greenBg = null!;
+    public Text sizeText = null!;
+    public FlagButton btnReward = null!;
+}

@@ -1,0 +1,249 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client;
+
+/// <summary>The hero raid as a player meets it, from the tab to the necklace.</summary>
+public class RaidTests : GameTest
+{
+    private const int Dungeon = DungeonConfigTable.Hero, Kai = 100001, Tink = 100002, Lira = 100003;
+
+    private static HeroEntity Hero => GameRules.player!.heroEntity!;
+    private static HeroStageGameMode Mode => HeroStageGameMode.Current!;
+    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
+    private static int[] Escort => [.. GameRules.VirtualHeros.Where(hero => hero.IsActive).Select(hero => hero.configId)];
+
+    /// <summary>A new player, who wins nothing before the test says so.</summary>
+    private void OpenWindow(params int[] heroes)
+    {
+        EnterGame();
+        OpenModule(ModuleId.DungeonTab, ModuleId.HeroRaid);
+        foreach (int hero in heroes) Give(hero, 1);
+        Tap("副本");
+        Tap("dungeonItems[4]/btnEnterGreen");
+    }
+
+    private static void SetOut()
+    {
+        Tap("btnEnter");
+        Tap("BtnEnter");
+    }
+
+    /// <summary>Takes the last card that suits, or the first.</summary>
+    private static void Take(Predicate<HeroRaidEventConfig>? suits = null)
+    {
+        int card = Math.Max(0, Mode.Offered.FindLastIndex(card => suits?.Invoke(card.Row) == true));
+        bool isForHero = Mode.Offered[card].Row.EventType == Raid.ForHero;
+        Tap($"itemList[{card}]/btnSelect");
+        Tap("HeroEventUIView/btnEnter");
+        if (!isForHero) return;
+        Until("the gains show", IsOpen<HeroEventRewardUIView>);
+        Tap("btnGo");
+    }
+
+    private static void AwaitEnemies() => Until("enemies appear", () => Mode.CurPhase == HeroStagePhase.Battle && Enemies.Count > 0);
+
+    private static void Kill(Combat unit) => unit.TakeDamage(unit == Hero ? Enemies[0] : Hero, unit.GetHealth(), false);
+
+    private static void Win()
+    {
+        AwaitEnemies();
+        Enemies.ForEach(Kill);
+    }
+
+    private static void AwaitNextLayer()
+    {
+        Until("the layer is over", () => Mode.Chosen == null || IsOpen<HeroEventRewardUIView>() || IsOpen<HeroVictoryUIView>(), 15);
+        if (IsOpen<HeroEventRewardUIView>()) Tap("HeroEventRewardUIView/btnClose");
+    }
+
+    private static string State() => string.Join(' ', Hero.configId, Hero.IsAlive(), GameRules.player!.Fight, Escort.Length,
+        GameRules.Partners[0].IsActive, MainStageMgr.Ins.BattleSpeed,
+        string.Join(',', Enumerable.Range(1, AttrId.End - 1).Select(GameRules.GetPlayerAttrForDisplay)));
+
+    private static void TakeResult()
+    {
+        Tap("btnConfirm");
+        if (IsOpen<HeroWinRewardUIView>()) Tap("HeroWinRewardUIView/btnClose");
+        Until("the campaign goes on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing });
+        Assert.True(IsOpen<DungeonUIView>() && !IsOpen<HeroEventUIView>());
+    }
+
+    [Fact]
+    public void Fifteen_layers_of_growing_enemies_make_a_necklace_and_leave_the_hero_as_he_was()
+    {
+        OpenWindow(Tink);
+        GameRules.EquipPartner(0, 40001);
+        GameRules.ActiveAllPartner(true);
+        GameRules.CalculateFight(false);
+        string before = State();
+        SetOut();
+        Tap("HeroEventUIView/btnEnter");
+        Assert.Equal("请选择副本事件", Sight.Tip);
+
+        HeroRaidConfig level = HeroRaidConfigTable.Ins.Find(Dungeon + 1)!;
+        var health = BigInteger.Parse(level.NormalHp);
+        for (int layer = 1; layer <= Raid.Layers; layer++)
+        {
+            Assert.Equal($"第{layer}层", TextOf("layerText"));
+            Take(row => layer == 3 ? row.EventType == Raid.ForNecklace : row.AttrReward == Raid.QualityUp || row.GroupId == 1);
+            AwaitEnemies();
+            health = health * level.NormalHpFactor / 10000;
+            Assert.Equal((health, false), (Enemies[0].GetBigAttrValue(AttrId.Hp, true), GameRules.Partners[0].IsActive));
+            Enemies.ForEach(Kill);
+            AwaitNextLayer();
+        }
+        Assert.True(Sees("victory") && Sees("attrTextList"));
+        Assert.Equal(3, Mode.NecklaceQuality);
+        TakeResult();
+        Assert.Equal((before, "2"), (State(), TextOf("levelLight")));
+    }
+
+    [Fact]
+    public void The_team_takes_turns_until_its_last_hero_falls()
+    {
+        OpenWindow(Tink, Lira, 100004, 100005, 100006, 100007, 100008, 100009, 100010);
+        string before = State();
+        Tap("btnEnter");
+        // The leader stays, a tenth finds no place, and who comes back stands last.
+        foreach (int entry in new[] { 0, 9, 13, 1, 1 }) Tap($"heroList[{entry}]/btnSelect");
+        Tap("BtnEnter");
+        int[] team = [Kai, 100004, Lira, 100006, 100007, 100005, 100008, 100009, Tink];
+        Take();
+        AwaitEnemies();
+        for (int place = 0; place < team.Length; place++)
+        {
+            Assert.Equal((team[place], 1f), (Hero.configId, Hero.GetHealthPercent()));
+            Assert.Equal(team.Skip(place + 1).Take(5), Escort);
+            Kill(Hero);
+        }
+        Enemies.ForEach(Kill);
+        Assert.False(Sees("heroIconPrefab"));
+        Until("the result shows", () => Sees("HeroVictoryUIView/fail"));
+        TakeResult();
+        Assert.Equal((before, "1"), (State(), TextOf("levelLight")));
+    }
+
+    [Fact]
+    public void A_swordsman_who_takes_over_from_a_thrower_gets_at_the_enemies()
+    {
+        OpenWindow(Tink);
+        SetOut();
+        Take();
+        AwaitEnemies();
+        Hero.attrComp.GetAttributeById(AttrId.Hp)!.AddBigBonusValue(BigInteger.Pow(10, 30));
+        Kill(Hero);
+        Hero.attrComp.GetAttributeById(AttrId.Attack)!.AddBigBonusValue(BigInteger.Pow(10, 30));
+        Until("he has won", () => Mode.CurPhase == HeroStagePhase.BattleWin, 30);
+    }
+
+    [Theory]
+    [InlineData("确定")]
+    [InlineData("取消")]
+    public void A_run_that_was_interrupted_goes_on_or_is_settled(string answer)
+    {
+        OpenWindow(Tink);
+        SetOut();
+        Take();
+        Win();
+        AwaitNextLayer();
+        string strengthened = Strength();
+        Restart();
+        Tap(answer);
+        if (answer == "确定")
+        {
+            Assert.Equal(("第2层", strengthened), (TextOf("layerText"), Strength()));
+            Take();
+            AwaitEnemies();
+            Assert.Equal([Tink], Escort);
+            Tap("btnEscape_Jijie");
+            Tap("确定");
+            TakeResult();
+        }
+        Restart();
+        Assert.False(IsOpen<DialogTipsBoxUIView>());
+        OnServer(player => Assert.Single(player.Get<Kestrune.Server.Necklaces>().Owned));
+
+        static string Strength() => State().Split(' ')[^1];
+    }
+
+    [Fact]
+    public void A_lost_report_is_told_again()
+    {
+        OpenWindow();
+        SetOut();
+        Take();
+        AwaitEnemies();
+        var send = NetUtil.Sender;
+        NetUtil.Sender = _ => { };
+        Win();
+        NetUtil.Sender = send;
+        AwaitNextLayer();
+        Assert.Equal("第2层", TextOf("layerText"));
+    }
+
+    [Fact]
+    public void An_advert_deals_new_cards_once_a_layer()
+    {
+        OpenWindow();
+        SetOut();
+        List<HeroRaidEventConfig> first = Mode.Offered.ConvertAll(card => card.Row);
+        Tap("btnRefresh");
+        WatchAdvert();
+        Until("the cards are new", () => !Mode.Offered.Exists(card => first.Contains(card.Row)));
+        Tap("btnRefresh");
+        Assert.Equal("该层广告刷新次数已用完", Sight.Tip);
+        Take();
+        Win();
+        AwaitNextLayer();
+        Assert.Equal("本层剩余1次", TextOf("refreshCount"));
+    }
+
+    [Fact]
+    public void Closing_the_team_costs_nothing_and_leaving_before_the_first_offer_ends_the_run()
+    {
+        OpenWindow();
+        Tap("btnEnter");
+        Tap("HeroSelectEnterUIView/BtnClose");
+        Assert.Equal("1/1", TextOf("DungeonUIView/countText"));
+        Tap("btnEnter");
+        UIRoot.CloseSingleUI<HeroSelectEnterUIView>(true);
+        Mode.SetOut([Kai]);
+        Mode.EscapeBattle();
+        TakeResult();
+        Assert.Equal(0, DungeonMgr.Ins.GetDetail(Dungeon).RemainKeys);
+    }
+
+    [Fact]
+    public void A_sweep_repeats_the_cleared_level_without_fights_and_does_not_outlast_the_login()
+    {
+        OpenWindow();
+        OnServer(player =>
+        {
+            player.Profile.IsMember = true;
+            player.Pay(ItemId.RaidTicket, 1);
+            player.Give(ItemId.AdvertFreeCard, 1);
+            player.Get<Kestrune.Server.Dungeons>().Of(Dungeon).PassedStage = Dungeon + 1;
+            player.Resend(Game.StageDungeonList);
+        });
+        Tap("btnRight");
+        Tap("btnSaodan");
+        Tap("btnSweep");
+        Tap("BtnEnter");
+        Assert.Equal((1, 0), (Mode.Level, DungeonMgr.Ins.GetTicketAdsLeft(Dungeon)));
+        for (int layer = 1; layer <= 3; layer++)
+        {
+            Take();
+            AwaitNextLayer();
+        }
+        Restart();
+        Tap("确定");
+        Assert.Equal("第4层", TextOf("layerText"));
+        Take();
+        AwaitEnemies();
+    }
+}

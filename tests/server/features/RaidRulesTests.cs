@@ -1,0 +1,106 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Server;
+
+public class RaidRulesTests : RuleTest
+{
+    private const int Dungeon = DungeonConfigTable.Hero, Kai = 100001, Tink = 100002;
+    private const Game EnterRaid = Game.StageEnterNecklaceDungeon, RefreshLayer = Game.StageNecklaceDungeonEventRefresh;
+
+    private static readonly int[] Seven = [.. Enumerable.Range(Kai, 7)];
+
+    private async Task<TestClient> Arrive()
+    {
+        TestClient client = await Enter();
+        Server.Act(client, player =>
+        {
+            player.Open(ModuleId.HeroRaid);
+            foreach (int hero in Seven[1..]) player.Give(hero, 1);
+        });
+        await client.Ask<S2CEnterDungeon>(Game.StageEnterDungeon, new C2SEnterDungeon { DungeonId = Dungeon, StageId = Dungeon + 1 });
+        return client;
+    }
+
+    private static C2SEnterNLDungeon Team(int level, params int[] heroes) =>
+        new() { DungeonId = Dungeon, StageId = Dungeon + level, HeroTeam = { heroes } };
+
+    private static async Task<List<List<int>>> Begin(TestClient client, params int[] heroes) =>
+        [.. (await client.Ask<S2CEnterNLDungeon>(EnterRaid, Team(1, heroes))).DungeonEvents.Select(layer => layer.LayerEvents.ToList())];
+
+    private static Task<S2CNLDungeonLayerFightEnd> End(TestClient client, int layer, int eventId, int state = Raid.Won) =>
+        client.Ask<S2CNLDungeonLayerFightEnd>(Game.StageNecklaceDungeonFightEnd,
+            new C2SNLDungeonLayerFightEnd { StageLayer = layer, LayerEventId = eventId, ForwardState = state });
+
+    private static string Text(IEnumerable<ShowItem> items) => string.Join(',', items.Select(item => $"{item.ItemConfigId}_{item.Count}"));
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1, Tink, Kai)]
+    [InlineData(1, Kai, Tink, Tink)]
+    [InlineData(1, Kai, 100015)]
+    [InlineData(2, Kai)]
+    public async Task A_team_that_is_not_his_is_refused_and_the_one_ticket_starts_one_run(int level, params int[] heroes)
+    {
+        await using var client = await Arrive();
+        await client.Refused(EnterRaid, Team(level, heroes));
+        Assert.Equal(Raid.Layers, (await Begin(client, Kai)).Count);
+        await client.Refused(EnterRaid, Team(1, Kai));
+        Server.Act(client, player => Assert.Equal(0, player.Count(ItemId.RaidTicket)));
+    }
+
+    [Theory]
+    [InlineData(1, 15, Raid.Won, 3, "90006_30,90008_10", true)]
+    [InlineData(7, 15, Raid.Won, 4, "90006_35,90008_12", true)]
+    [InlineData(1, 15, Raid.Lost, 2, "90006_28,90008_9", true)]
+    [InlineData(2, 4, Raid.Left, 1, "90006_7,90008_2", false)]
+    [InlineData(1, 1, Raid.Lost, 1, "", false)]
+    public async Task A_run_pays_once_for_what_was_won(int heroes, int last, int state, int grade, string items, bool passes)
+    {
+        await using var client = await Arrive();
+        List<List<int>> offers = await Begin(client, Seven[..heroes]);
+        List<S2CNLDungeonLayerFightEnd> results = [];
+        for (int layer = 1; layer <= last; layer++)
+        {
+            (int taken, int how) = layer == last && state != Raid.Won ? (0, state) : (offers[layer - 1].Max(), Raid.Won);
+            results.Add(await End(client, layer, taken, how));
+            Assert.Equal(results[^1], await End(client, layer, taken, how));
+        }
+        Assert.Equal((grade, 2, items), (results[^1].Quality, results[^1].Level, Text(results[^1].RewardItems)));
+        Server.Act(client, player =>
+        {
+            var necklace = Assert.Single(player.Get<Necklaces>().Owned);
+            Assert.Equal((results[^1].NecklaceItemId, grade), (necklace.ItemId, player.Tables.Get<ItemConfigTable>().GetQuality(necklace.ItemId)));
+            Assert.Equal(results.Where(it => it.RewardAttrKey is not (0 or Raid.QualityUp)).Select(it => (it.RewardAttrKey, it.RewardAttrVal)),
+                necklace.Extras.Select(extra => (extra.AttrId, extra.Value)));
+            Assert.Equal(passes, player.Get<Dungeons>().Of(Dungeon).PassedStage == Dungeon + 1);
+        });
+    }
+
+    [Fact]
+    public async Task A_report_that_does_not_fit_is_answered_and_changes_nothing()
+    {
+        await using var client = await Arrive();
+        List<List<int>> offers = await Begin(client, Kai);
+        foreach ((int layer, int taken, int state) in new[] { (2, offers[1][0], Raid.Won), (1, 501, Raid.Won), (15, 0, Raid.Left), (1, 0, 4) })
+            Assert.Equal(new S2CNLDungeonLayerFightEnd(), await End(client, layer, taken, state));
+        Assert.Equal(0, (await client.Ask<S2CReentranceNLDungeon>(Game.StageNecklaceDungeonReentrance, new C2SReentranceNLDungeon())).StageId);
+        Assert.Equal(1, (await End(client, 1, offers[0][0])).StageLayer);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public async Task Refreshes_cost_an_advert_and_are_counted_for_the_offered_layer(bool isMember, int refreshes)
+    {
+        await using var client = await Arrive();
+        await Begin(client, Kai);
+        var request = new C2SRefreshNLDungeonLayerEvent { StageLayer = 1 };
+        await client.Refused(RefreshLayer, request);
+        Server.Act(client, player => (player.Profile.IsMember, player.Get<Adverts>().Of(Raid.RefreshAdvert).Watched) = (isMember, 5));
+        await client.Refused(RefreshLayer, new C2SRefreshNLDungeonLayerEvent { StageLayer = 2 });
+        for (int i = 0; i < refreshes; i++) await client.Ask<S2CRefreshNLDungeonLayerEvent>(RefreshLayer, request);
+        Assert.Equal((int)Tip.UsedUp, await client.Refused(RefreshLayer, request));
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Bot;
+
+/// <summary>Spends the raid's ticket with a full team. Takes a higher grade where it is offered, and else any card.</summary>
+internal sealed class RaidHabit : Habit
+{
+    private const int Dungeon = DungeonConfigTable.Hero;
+
+    /// <summary>Twice the power with which each level was tried last.</summary>
+    private readonly Dictionary<int, BigInteger> _retryAt = [];
+
+    private readonly List<string> _runs = [];
+
+    public override int? Module => ModuleId.HeroRaid;
+    public override double Rest => 1;
+
+    private static DungeonMgr Mgr => DungeonMgr.Ins;
+
+    public override bool Act(CampaignBot bot) => HeroStageGameMode.Current is { } raid ? GoOn(raid) : Enter(bot);
+
+    private bool Enter(CampaignBot bot)
+    {
+        if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing } || Mgr.GetDetail(Dungeon).RemainKeys < 1) return false;
+        int level = Math.Min(Mgr.GetPassLevelCount(Dungeon) + 1, DungeonConfigTable.Ins.LevelCount(Dungeon));
+        if (level > 1 && Diary.Power < _retryAt.GetValueOrDefault(level)) level--;
+        else _retryAt[level] = Diary.Power * 2;
+
+        Mgr.ReqEnterDungeon(Dungeon, Dungeon + level, 0);
+        bot.Game.AwaitAnswers();
+        Mgr.StartFight(Dungeon, Dungeon + level);
+        UIRoot.CloseSingleUI<HeroSelectEnterUIView>(true);
+        HeroStageGameMode.Current!.SetOut(HeroSelectEnterUIView.FullTeam());
+        return true;
+    }
+
+    private bool GoOn(HeroStageGameMode raid)
+    {
+        if (raid.CurPhase == HeroStagePhase.Reward)
+        {
+            _runs.Add($"level {raid.Level} to layer {raid.CurLayer}");
+            UIRoot.CloseSingleUI<HeroVictoryUIView>(true);
+            GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+            return true;
+        }
+        if (raid.CurPhase != HeroStagePhase.None || raid.CurLayer == 0) return false;
+        if (raid.Chosen != null) raid.StartSelectEvent();
+        raid.Choose(raid.Offered.Find(card => card.Row.AttrReward == Raid.QualityUp) ?? raid.Offered[0]);
+        raid.StartBattle();
+        return true;
+    }
+
+    public override string? Report() => _runs.Count == 0 ? null : $"{_runs.Count} runs, the last: {_runs[^1]}";
+}
