@@ -1,11 +1,17 @@
 namespace Kestrune.Client;
 
+public sealed class RaidHeroIcon : UIParts
+{
+    public IconImage heroIcon = null!;
+    public GameObject fighting = null!;
+}
+
 /// <summary>The dungeon panel's face during a raid: the layer, who still stands, and the way out.</summary>
 public sealed class RaidPanel : UIParts
 {
     public Text jijieText = null!, jijieLayer = null!;
     public JijieLevelScript levelScript = null!;
-    public JijieHeroEquipItem heroIconPrefab = null!;
+    public RaidHeroIcon heroIconPrefab = null!;
     public FlagButton btnEscape_Jijie = null!;
 
     private readonly Subscriptions _subscriptions = new();
@@ -28,7 +34,11 @@ public sealed class RaidPanel : UIParts
     private void ShowTeam(List<int> team)
     {
         _standing = [.. team];
-        heroIconPrefab.ShowRows(team, (icon, hero) => icon.ShowHeroInfo(hero, isLeader: hero == team[0], isSelect: false));
+        heroIconPrefab.ShowRows(team, (icon, hero) =>
+        {
+            icon.heroIcon.SetIconKey(HeroListConfigTable.Ins.GetConfigItemById(hero)!.HeroImage);
+            icon.fighting.SetActive(hero == team[0]);
+        });
     }
 
     private void ShowLayer(int layer)

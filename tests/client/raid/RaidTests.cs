@@ -58,6 +58,7 @@ public class RaidTests : GameTest
     private static void AwaitNextLayer()
     {
         Until("the layer is over", () => Mode.Chosen == null || IsOpen<HeroEventRewardUIView>() || IsOpen<HeroVictoryUIView>(), 15);
+        Play(0.1f);
         if (IsOpen<HeroEventRewardUIView>()) Tap("HeroEventRewardUIView/btnClose");
     }
 
@@ -93,12 +94,13 @@ public class RaidTests : GameTest
             Take(row => layer == 3 ? row.EventType == Raid.ForNecklace : row.AttrReward == Raid.QualityUp || row.GroupId == 1);
             AwaitEnemies();
             health = health * level.NormalHpFactor / 10000;
-            Assert.Equal((health, false), (Enemies[0].GetBigAttrValue(AttrId.Hp, true), GameRules.Partners[0].IsActive));
+            Assert.Equal(health, Enemies.Find(enemy => !enemy.IsBoss)!.GetBigAttrValue(AttrId.Hp, true));
+            Assert.False(GameRules.Partners[0].IsActive);
             Enemies.ForEach(Kill);
             AwaitNextLayer();
         }
         Assert.True(Sees("victory") && Sees("attrTextList"));
-        Assert.Equal(3, Mode.NecklaceQuality);
+        Assert.Equal(HeroRaidStageConfigTable.Ins.Rows[0].LevelType + 2, Mode.NecklaceQuality);
         TakeResult();
         Assert.Equal((before, "2"), (State(), TextOf("levelLight")));
     }
@@ -225,6 +227,7 @@ public class RaidTests : GameTest
         OnServer(player =>
         {
             player.Profile.IsMember = true;
+            player.Get<Kestrune.Server.Membership>().RewardDay = player.Clock.Today;
             player.Pay(ItemId.RaidTicket, 1);
             player.Give(ItemId.AdvertFreeCard, 1);
             player.Get<Kestrune.Server.Dungeons>().Of(Dungeon).PassedStage = Dungeon + 1;

@@ -11,6 +11,14 @@ public class RaidRulesTests : RuleTest
 
     private static readonly int[] Seven = [.. Enumerable.Range(Kai, 7)];
 
+    protected override IEnumerable<IConfig> Rows =>
+    [
+        new HeroRaidConfig { TypeId = Dungeon + 1, NecklaceLevel = 2, ExtraReward = "90006_30,90008_10" },
+        new HeroRaidBuffConfig { TypeId = 2, HasBuff = 1, Attr = ItemId.Powder, AttrBonus = 5 },
+        new HeroRaidBuffConfig { TypeId = 5, HasBuff = 1, Attr = ItemId.PromotionPoint, AttrBonus = 2 },
+        new HeroRaidBuffConfig { TypeId = 7, HasBuff = 1, Attr = Raid.QualityUp, AttrBonus = 1 },
+    ];
+
     private async Task<TestClient> Arrive()
     {
         TestClient client = await Enter();

@@ -17,8 +17,6 @@ public sealed class JijieAttrItem : UIParts
         new(Raid.ForNecklace, Raid.QualityUp, 1),
     ];
 
-    public static string NameOf(AttrRewardInfo gain) => AttributeDescConfigTable.Ins.GetConfigItemById(gain.AttrKey)?.cname ?? "";
-
     public static string AmountOf(AttrRewardInfo gain) => string.Create(CultureInfo.InvariantCulture, $"{gain.AttrVal / 100m}%");
 
     public static string IconOf(AttrRewardInfo gain) => gain.AttrKey switch
@@ -37,7 +35,7 @@ public sealed class JijieAttrItem : UIParts
         this.ShowRows(lines, (line, gain) =>
         {
             line.attrIcon.SetIconKey(IconOf(gain));
-            line.attrText.Content = NameOf(gain) + AmountOf(gain);
+            line.attrText.Content = AttrUtil.AttrName(gain.AttrKey) + AmountOf(gain);
             // An earlier layer may have given the very same.
             line.newRoot.SetActive(ReferenceEquals(gain, latest));
         });

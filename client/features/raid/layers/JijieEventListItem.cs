@@ -21,7 +21,7 @@ public sealed class JijieEventListItem : UIParts
         eventIcon.SetIconKey(card.Battle.Image);
         attrIcon.SetIconKey(JijieAttrItem.IconOf(gain));
         attrText.Content = gain.AttrKey == Raid.QualityUp ? "强化品质"
-            : $"{JijieAttrItem.NameOf(gain)}\n{JijieAttrItem.AmountOf(gain)}{(isForNecklace ? "\n(项链属性)" : "")}";
+            : $"{AttrUtil.AttrName(gain.AttrKey)}\n{JijieAttrItem.AmountOf(gain)}{(isForNecklace ? "\n(项链属性)" : "")}";
         strongText.SetActive(!isForNecklace);
         rewardText.SetActive(isForNecklace);
         bgKuang_1.SetActive(card.Row.Quality != 2);

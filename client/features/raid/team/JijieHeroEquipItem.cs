@@ -3,20 +3,17 @@ namespace Kestrune.Client;
 /// <summary>One place of a raid's team.</summary>
 public sealed class JijieHeroEquipItem : UIParts
 {
-    public IconImage heroIcon = null!;
-    public GameObject blue = null!, stationLeader = null!;
-    public GameObject? noEquipSelect;
-
-    public int HeroId { get; private set; }
+    public FigureImage heroIcon = null!;
+    public GameObject blue = null!, stationLeader = null!, noEquipSelect = null!;
 
     /// <param name="heroId">0 for an empty place.</param>
     /// <param name="isSelect">The next hero will stand here.</param>
     public void ShowHeroInfo(int heroId, bool isLeader, bool isSelect)
     {
-        if (HeroId != heroId) heroIcon.SetIconKey(HeroListConfigTable.Ins.Find(heroId)?.HeroImage ?? "");
-        HeroId = heroId;
+        if (heroId != 0) heroIcon.Figure = HeroListConfigTable.Ins.GetConfigItemById(heroId)!.HeroUISpine;
+        heroIcon.GameObject.SetActive(heroId != 0);
         blue.SetActive(heroId != 0);
         stationLeader.SetActive(isLeader);
-        noEquipSelect?.SetActive(isSelect);
+        noEquipSelect.SetActive(isSelect);
     }
 }
