@@ -30,7 +30,10 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
 
     protected override string _resKey => "UIAssets/Dungeon/HeroJijie/HeroEventUiView";
 
-    public override object[] SampleArgs => [10, new List<int> { 101, 404, 501 }.ConvertAll(RaidEvent.Draw), JijieAttrItem.Samples];
+    public override object[] SampleArgs => [10, SampleCards, JijieAttrItem.Samples];
+
+    private static List<RaidEvent> SampleCards =>
+        [.. HeroRaidEventConfigTable.Ins.Rows.DistinctBy(row => row.GroupId).TakeLast(3).Select(row => RaidEvent.Draw(row.TypeId))];
 
     private static HeroStageGameMode? Mode => HeroStageGameMode.Current;
     private static int Level => Mode?.Level ?? 1;
