@@ -8,5 +8,7 @@ public sealed class GuideMgr : BaseMgr<GuideMgr>
 
     public bool IsCompleteGuide(int group) => false;
 
+    public void RequestStartGuide(int group) { }
+
     public override void ResetData() => IsGuiding = false;
 }

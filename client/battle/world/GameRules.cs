@@ -43,6 +43,7 @@ public static class GameRules
         [GameModeTypes.Suppliestage] = () => new SuppliestageGameMode(),
         [GameModeTypes.ZombieStage] = () => new ZombieStageGameMode(),
         [GameModeTypes.HeroStage] = () => new HeroStageGameMode(),
+        [GameModeTypes.LeagueStage] = () => new LeagueGameMode(),
     };
 
     private static GameModeBase Campaign() => new MainGameMode();

@@ -15,6 +15,25 @@ public sealed class RankingMatchDivisionConfig : IConfig
     public List<int> DiamondReward;   // for each place
 
     public int GetKey() => TypeId;
+
+    /// <summary>The division to which a place leads.</summary>
+    public int DivisionAfter(int rank) => DivisionChange[rank - 1] switch
+    {
+        0 => TypeId,
+        1 => Next,
+        _ => Math.Max(TypeId - 1, Leagues.LowestDivision),
+    };
+
+    /// <summary>What the chest of a place holds.</summary>
+    public IEnumerable<(int Id, int Count)> Chest(int rank)
+    {
+        if (GearReward[rank - 1] != 0) yield return (ItemId.LeagueGear, GearReward[rank - 1]);
+        if (DiamondReward[rank - 1] != 0) yield return (ItemId.Diamond, DiamondReward[rank - 1]);
+    }
+
+    public string? FindFault() => new[] { DivisionChange, GearReward, DiamondReward }.Any(list => list.Count != Leagues.GroupSize)
+        ? $"each list needs an entry for all {Leagues.GroupSize} places"
+        : null;
 }
 
 public sealed class RankingMatchDivisionConfigTable : BaseConfigTable<RankingMatchDivisionConfigTable, RankingMatchDivisionConfig>;

@@ -17,6 +17,8 @@ public sealed class RankingMatchEnemyConfig : IConfig
     public int MoveSpeed;  // steps of the world a second, times 10000
 
     public int GetKey() => TypeId;
+
+    public bool IsBoss() => EnemyType == 2;
 }
 
 public sealed class RankingMatchEnemyConfigTable : BaseConfigTable<RankingMatchEnemyConfigTable, RankingMatchEnemyConfig>;

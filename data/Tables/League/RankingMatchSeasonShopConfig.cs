@@ -4,7 +4,7 @@ namespace Kestrune.Data;
 
 /// <summary>Goods of the league's season shop.</summary>
 [MessagePackObject(true)]
-public sealed class RankingMatchSeasonShopConfig : IConfig
+public sealed class RankingMatchSeasonShopConfig : ILeagueGoods
 {
     public int TypeId;
     public int ShopId;
@@ -19,6 +19,8 @@ public sealed class RankingMatchSeasonShopConfig : IConfig
     public string? Condition;
 
     public int GetKey() => TypeId;
+
+    public (string Item, string Price, int Limit) Terms() => (Item, Price, LimitTime);
 }
 
 public sealed class RankingMatchSeasonShopConfigTable : BaseConfigTable<RankingMatchSeasonShopConfigTable, RankingMatchSeasonShopConfig>;

@@ -4,7 +4,7 @@ namespace Kestrune.Data;
 
 /// <summary>Goods of the league's shop of the day.</summary>
 [MessagePackObject(true)]
-public sealed class RankingMatchShopItemConfig : IConfig
+public sealed class RankingMatchShopItemConfig : ILeagueGoods
 {
     public int TypeId;
     public int ShopId;
@@ -21,6 +21,8 @@ public sealed class RankingMatchShopItemConfig : IConfig
     public int Weight;
 
     public int GetKey() => TypeId;
+
+    public (string Item, string Price, int Limit) Terms() => (Item, Price, LimitTime);
 }
 
 public sealed class RankingMatchShopItemConfigTable : BaseConfigTable<RankingMatchShopItemConfigTable, RankingMatchShopItemConfig>;

@@ -1,0 +1,131 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+public sealed class LeagueUIBingding : BaseUIBinding
+{
+    public RectTransform window = null!;
+    public GameObject standing = null!, board = null!, waiting = null!;
+    public IconImage leagueIcon = null!;
+    public Text title = null!, leagueName = null!, leagueId = null!, leagueTicketsTxt = null!, ownPlace = null!;
+    public FigureImage[] winners = null!;
+    public FigureImage nextChampion = null!;
+    public ScrollViewNevigation ranking = null!;
+    public LeagueItem LeagueRankItems = null!;
+    public FlagButton leagueBtn = null!, diamondBtn = null!, adBtn = null!;
+}
+
+/// <summary>The ranking of the player's group, and the three ways into the next fight.</summary>
+public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
+{
+    private readonly BusyFlag _busy = new();
+
+    protected override string _resKey => "UIAssets/League/LeagueUIView";
+
+    private static LeagueMgr Mgr => LeagueMgr.Ins;
+
+    /// <summary>Until the ranking has come the next battle is not known, so no start button shows.</summary>
+    protected override void Open(object[] args)
+    {
+        ShowBoard(false);
+        Mgr.RequestLeagueRankDetail();
+        Enter(_uib.window);
+    }
+
+    protected override void AddEvent()
+    {
+        ListenToFlags(OnButton);
+        Listen(EventID.LeagueSeasonRankDetail, RefreshRankUi);
+        Listen<bool>(EventID.LeagueSeasonEnterFight, EnterFight);
+    }
+
+    private void ShowBoard(bool show)
+    {
+        _uib.standing.SetActive(show);
+        _uib.board.SetActive(show);
+        _uib.waiting.SetActive(!show);
+    }
+
+    private void RefreshRankUi()
+    {
+        if (Mgr.LeagueRankList.Count != Leagues.GroupSize)
+        {
+            LogUtil.Debug("League rank 数量不符合！");
+            return;
+        }
+        ShowBoard(true);
+        RankingMatchDivisionConfig division = RankingMatchDivisionConfigTable.Ins.GetConfigItemById(Mgr.LeagueDivision)!;
+        _uib.leagueIcon.SetIconKey(division.DivisionImage);
+        _uib.leagueName.Content = $"{division.Division}联赛";
+        _uib.leagueId.Content = $"#{Mgr.LeagueGroupId}";
+        foreach ((FigureImage figure, LeaguesPlayer winner) in _uib.winners.Zip(Mgr.LeagueRankList))
+            figure.Figure = LeagueFigures.Hero(winner.HeroId);
+        _uib.LeagueRankItems.ShowRows(Mgr.LeagueRankList, (row, entry) =>
+        {
+            row.Refresh(entry, division);
+            if (row.IsOwn) ShowOwnPlace(row, division.DivisionChange[entry.Rank - 1]);
+        });
+        ShowEntry();
+    }
+
+    private void ShowOwnPlace(LeagueItem row, int change)
+    {
+        string zone = change switch { > 0 => "晋级区", 0 => "保级区", _ => "降级区" };
+        _uib.ownPlace.Content = $"我的排名 {row.PlayerInfo.Rank} · {zone}";
+        // The rows have their places only after this frame's layout.
+        After(0.05f, () => _uib.ranking.Nevigate(row.Rect));
+    }
+
+    private void ShowEntry()
+    {
+        _uib.title.Content = RankingMatchBattleConfigTable.Ins.GetConfigItemById(Mgr.LeagueBattleId)?.StageName ?? "";
+        _uib.nextChampion.Figure = LeagueFigures.Champion(Mgr.LeagueBattleId);
+        bool hasTicket = Mgr.LeagueTickets >= 1;
+        _uib.leagueBtn.GameObject.SetActive(hasTicket);
+        _uib.diamondBtn.GameObject.SetActive(!hasTicket);
+        _uib.adBtn.GameObject.SetActive(!hasTicket && AdMgr.Ins.GetAdInfo(LeagueMgr.LeagueAdId) != null);
+        _uib.leagueTicketsTxt.Content = $"{Mgr.LeagueTickets}/1";
+        _uib.diamondBtn.ShowPrice(Mgr.LeagueDiamondId, Mgr.CostDiamond);
+    }
+
+    private void OnButton(string flag, GameObject button)
+    {
+        if (IsLeaving) return;
+        switch (flag)
+        {
+            case "StartLeague": RequestEnterFight(LeagueCost.Ticket); break;
+            case "StartDiamond": RequestEnterFight(LeagueCost.Diamonds); break;
+            case "StartAd" when _busy.State == 0: WatchAdvert(); break;
+            case "OpenShop": UIRoot.ShowUI<LeagueShopUIView>(); break;
+            case "Hongdian": UIRoot.ShowUI<LeagueTipUIView>(); break;
+            case "Close": Shrink(_uib.window); break;
+        }
+    }
+
+    private void WatchAdvert()
+    {
+        if (AdMgr.Ins.GetAdInfo(LeagueMgr.LeagueAdId) is not { } advert || advert.TotalCount == advert.Count)
+        {
+            UIRoot.ShowUI<FlyTipsUIView>("广告次数不足~");
+            return;
+        }
+        AdMgr.Ins.ShowAd(LeagueMgr.LeagueAdId, watched =>
+        {
+            if (watched) RequestEnterFight(LeagueCost.Advert);
+        }, 0);
+    }
+
+    private void RequestEnterFight(LeagueCost cost)
+    {
+        if (_busy.State != 0) return;
+        _busy.State = 1;
+        Mgr.RequestNextFight(cost, LeagueMgr.LeagueAdId);
+    }
+
+    private void EnterFight(bool success)
+    {
+        if (success) Close(true);
+        else _busy.State = 0;
+        LeagueGameMode.EnterIf(success);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Kestrune.Data;
+
+/// <summary>What client, server and tables of the league agree on.</summary>
+public static class Leagues
+{
+    public const int GroupSize = 20, DailyGoods = 6;
+
+    /// <summary>Messages count divisions as levels from 0; level n is the row <see cref="LowestDivision"/> + n.</summary>
+    public const int LowestDivision = 1001, Divisions = 5;
+
+    public const int StageId = 101, AdvertId = 20;
+
+    /// <summary>Rows of <see cref="InitConfig"/>.</summary>
+    public const int EntryPrices = 103806, RefreshPrices = 103808, FirstBattles = 103811;
+
+    /// <summary>0 for a division that has none.</summary>
+    public static int FirstBattle(InitConfigTable constants, int divisionId) =>
+        PairText.Parse(constants.Find(FirstBattles)?.Value).Find(pair => pair.Id == divisionId).Count;
+
+    /// <summary>Prices rise with each use, and the last one stays.</summary>
+    public static int Price(List<int> prices, int used) => prices.Count == 0 ? 0 : prices[Math.Clamp(used, 0, prices.Count - 1)];
+}
+
+/// <summary>What an entry into a league fight is paid with.</summary>
+public enum LeagueCost
+{
+    Ticket = 0,
+    Diamonds = 1,
+    Advert = 2,
+}
+
+/// <summary>How a league fight ended.</summary>
+public enum LeagueOutcome
+{
+    Win = 1,
+    Loss = 2,
+    Escape = 3,
+}
+
+/// <summary>Where a player stands in the league's season.</summary>
+public enum SeasonProgress
+{
+    Over = -1,  // its result waits to be collected
+    NotSignedUp = 0,
+    Running = 1,
+}
