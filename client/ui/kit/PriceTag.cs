@@ -29,8 +29,8 @@ public sealed class PriceTag : ItemAmount
 
     protected override void ShowNumber()
     {
-        // What costs diamonds is told to the last one.
-        string cost = Item == ItemId.Diamond ? $"{_cost}" : Short(_cost);
+        // What costs diamonds or league gear is told to the last one.
+        string cost = Item is ItemId.Diamond or ItemId.LeagueGear ? $"{_cost}" : Short(_cost);
         Label.Content = ShowsOwned ? $"{Short(Owned)}/{cost}" : cost;
         Paint(Label, IsAffordable, _outline);
     }

@@ -1,14 +1,15 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.GameEvent;
 using Kestrune.GamePlay;
+using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Fights the league's free battle of each day, through whichever window the season opens, and saves for its hero.</summary>
+/// <summary>Joins every season, fights for its ticket and its adverts, and saves the gear for the season's offer.</summary>
 internal sealed class LeagueHabit : Habit
 {
     private int _fights;
-    private bool _hasShopped = true;
 
     public override int? Module => ModuleId.League;
 
@@ -17,34 +18,49 @@ internal sealed class LeagueHabit : Habit
     public override bool Act(CampaignBot bot)
     {
         if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
-        if (UIRoot.GetSingleUI<LeagueBattleRewardUIView>() is { } result) Finish(result);
-        else if (!_hasShopped) BuySeasonOffer();
-        else if (Mgr.LeagueTickets == 0) return false;
-        else if (Shows<LeagueClosingUIView>()) Mgr.RequestLeagueSeasonReward();
-        else if (Shows<LeagueReadyUIView>()) Mgr.RequestLeagueSignUp();
-        else if (Shows<LeagueUIView>()) Mgr.RequestNextFight(LeagueCost.Ticket, LeagueMgr.LeagueAdId);
-        else Mgr.RequestLeagueSeasonState();
-        // A window needs a moment to load and to ask for its ranking.
-        return false;
+        if (Mgr.LeagueTickets == 0) return bot.Adverts.Watch(LeagueMgr.LeagueAdId, () => Fight(bot, LeagueCost.Advert));
+        BuySeasonOffer(bot);
+        Fight(bot, LeagueCost.Ticket);
+        return true;
     }
 
-    private static bool Shows<T>() where T : UIContainer => UIRoot.GetSingleUI<T>() is { HasLoad: true };
-
-    private void Finish(UIContainer result)
+    private void Fight(CampaignBot bot, LeagueCost cost)
     {
+        SeasonProgress progress = AskProgress(bot);
+        if (progress == SeasonProgress.Over) Mgr.RequestLeagueSeasonReward();
+        if (progress != SeasonProgress.Running) Mgr.RequestLeagueSignUp();
+        Mgr.RequestLeagueRankDetail();
+        bot.Game.AwaitAnswers();
+        Mgr.RequestNextFight(cost, LeagueMgr.LeagueAdId);
+        bot.Game.AwaitAnswers();
+        LeagueGameMode.EnterIf(accepted: true);
         _fights++;
-        result.Close(true);
-        ShopMgr.Ins.RequestShopList(Shops.LeagueSeason);
-        _hasShopped = false;
     }
 
-    private void BuySeasonOffer()
+    /// <summary>The window that the answer opens is closed, or it would take every step a second time.</summary>
+    private static SeasonProgress AskProgress(CampaignBot bot)
     {
-        _hasShopped = true;
+        var progress = SeasonProgress.Running;
+        Action<S2CLeaguesState> hear = state => progress = (SeasonProgress)state.SeasonProgress;
+        EventDispatcher.AddEventListener(EventID.LeagueSeasonState, hear);
+        Mgr.RequestLeagueSeasonState();
+        bot.Game.AwaitAnswers();
+        EventDispatcher.RemoveEventListener(EventID.LeagueSeasonState, hear);
+        UIRoot.CloseSingleUI<LeagueClosingUIView>(true);
+        UIRoot.CloseSingleUI<LeagueReadyUIView>(true);
+        UIRoot.CloseSingleUI<LeagueUIView>(true);
+        return progress;
+    }
+
+    private static void BuySeasonOffer(CampaignBot bot)
+    {
+        ShopMgr.Ins.RequestShopList(Shops.LeagueSeason);
+        bot.Game.AwaitAnswers();
         if (ShopMgr.Ins.GetShopDto(Shops.LeagueSeason)?.Commodities is not [{ Purchased: 0 } offer]) return;
         int price = PairText.Count(RankingMatchSeasonShopConfigTable.Ins.Find(offer.CommodityId)!.Price);
         if (ItemMgr.Ins.GetCount(ItemId.LeagueGear) >= price) ShopMgr.Ins.RequestShopBuy(Shops.LeagueSeason, offer.CommodityId, 1);
     }
 
-    public override string? Report() => _fights == 0 ? null : $"{_fights} fights, {ItemMgr.Ins.GetCount(ItemId.LeagueGear)} gear";
+    public override string? Report() => _fights == 0 ? null
+        : $"{_fights} fights; battle {Mgr.LeagueBattleId}, {ItemMgr.Ins.GetCount(ItemId.LeagueGear)} gear";
 }

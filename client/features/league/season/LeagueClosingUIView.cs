@@ -15,6 +15,7 @@ public sealed class LeagueClosingUIBingding : BaseUIBinding
 public sealed class LeagueClosingUIView : BaseUI<LeagueClosingUIBingding>
 {
     private const int PromotionSound = 2051, ChestSound = 2057;
+    private const float OpeningSeconds = 0.2f;
 
     protected override string _resKey => "UIAssets/League/LeagueClosingUIView";
 
@@ -46,8 +47,8 @@ public sealed class LeagueClosingUIView : BaseUI<LeagueClosingUIBingding>
         _uib.rankIcon.SetIconKey(LeagueMgr.Ins.GetRankIcon(rank));
 
         _uib.rewardObj.SetActive(state.SeasonReward.Count > 0);
-        if (state.SeasonReward.Count > 0) _uib.rewardList.ShowItemRewardList(state.SeasonReward, showCount: true);
-        PopupMotion.Enter(_uib.window, from: 0.3f, seconds: 0.2f);
+        PopupMotion.Enter(_uib.window, from: 0.3f, OpeningSeconds);
+        if (state.SeasonReward.Count > 0) After(OpeningSeconds, () => _uib.rewardList.ShowItemRewardList(state.SeasonReward, showCount: true));
     }
 
     protected override void AddEvent()

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 public sealed class LeagueUIBingding : BaseUIBinding
 {
     public RectTransform window = null!;
-    public GameObject standing = null!, board = null!, waiting = null!;
+    public GameObject standing = null!, board = null!, waiting = null!, noGroup = null!;
     public IconImage leagueIcon = null!;
     public Text title = null!, leagueName = null!, leagueId = null!, leagueTicketsTxt = null!, ownPlace = null!;
     public FigureImage[] winners = null!;
@@ -44,6 +44,7 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
         _uib.standing.SetActive(show);
         _uib.board.SetActive(show);
         _uib.waiting.SetActive(!show);
+        _uib.noGroup.SetActive(false);
     }
 
     private void RefreshRankUi()
@@ -51,6 +52,9 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
         if (Mgr.LeagueRankList.Count != Leagues.GroupSize)
         {
             LogUtil.Debug("League rank 数量不符合！");
+            // The season has ended on the way to this window: there is nothing to wait for.
+            _uib.noGroup.SetActive(!_uib.board.ActiveSelf);
+            _uib.waiting.SetActive(false);
             return;
         }
         ShowBoard(true);

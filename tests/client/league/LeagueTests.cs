@@ -1,0 +1,159 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client;
+
+/// <summary>The league as a player meets it. A new one is too weak to win, so the tests deal the blows.</summary>
+public class LeagueTests : GameTest
+{
+    private static HeroEntity Hero => GameRules.player!.heroEntity!;
+    private static LeagueGameMode Mode => (LeagueGameMode)GameRules.GameMode!;
+    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
+    private static bool IsInCampaign => GameRules.GameMode is MainGameMode;
+    private static RankingMatchBattleConfig FirstBattle => RankingMatchBattleConfigTable.Ins.Rows[0];
+    private static string WholeScore => $"+{FirstBattle.ScoreReward}";
+
+    private static void OpenLeague()
+    {
+        Tap("OpenActivity");
+        Tap("EnterLeague");
+    }
+
+    private void SignUp()
+    {
+        EnterGame();
+        OpenModule(ModuleId.League);
+        OpenLeague();
+        Tap("报名参赛");
+        AwaitEnemies();
+    }
+
+    private static void AwaitEnemies() => Until("enemies appear", () => !IsInCampaign && Enemies.Count > 0);
+
+    private static void Kill(Combat unit) => unit.TakeDamage(Hero, unit.GetHealth(), false);
+
+    private static void ReachChampion()
+    {
+        for (; !Enemies[0].IsBoss; AwaitEnemies())
+        {
+            Assert.False(Sees("hpBar"));
+            Enemies.ForEach(Kill);
+        }
+    }
+
+    [Fact]
+    public void A_season_from_the_sign_up_to_its_chest()
+    {
+        SignUp();
+        ReachChampion();
+        Assert.Equal("10", TextOf("overlayTxt"));
+        Enemies[0].TakeDamage(Hero, Enemies[0].GetHealth() * 45 / 100, false);
+        Until("the layers have drained", () => TextOf("overlayTxt") == "6");
+        Kill(Enemies[0]);
+        Until("the result shows", IsOpen<LeagueBattleRewardUIView>);
+        Assert.Equal((WholeScore, true), (TextOf("sourceTxt"), IsInCampaign));
+        Tap("继续");
+        Assert.Equal((FirstBattle.GearReward, false, true), (TextOf("league_count"), Sees("StartLeague"), Sees("StartDiamond")));
+
+        Restart();
+        Assert.False(Sees("activityRedPoint"));
+        OpenLeague();
+        Assert.Equal(RankingMatchBattleConfigTable.Ins.Find(FirstBattle.NextId)!.StageName, TextOf("LeagueUIView/title"));
+
+        Restart(away: TimeSpan.FromDays(20));
+        long gear = ItemMgr.Ins.GetCount(ItemId.LeagueGear);
+        OpenLeague();
+        Tap("Sure");
+        Assert.True(IsOpen<LeagueReadyUIView>() && ItemMgr.Ins.GetCount(ItemId.LeagueGear) > gear);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_falls_first_decides_the_fight(bool heroFirst)
+    {
+        SignUp();
+        ReachChampion();
+        Combat champion = Enemies[0];
+        Kill(heroFirst ? Hero : champion);
+        Kill(heroFirst ? champion : Hero);
+        Until("the result shows", IsOpen<LeagueBattleRewardUIView>);
+        Tap("继续");
+        Assert.Equal(heroFirst ? FirstBattle.TypeId : FirstBattle.NextId, LeagueMgr.Ins.LeagueBattleId);
+        Assert.True(Hero.GetHealth() > 0 && MainStageMgr.Ins.BattleSpeed > 0);
+    }
+
+    [Fact]
+    public void The_clock_ends_a_fight_that_nobody_wins()
+    {
+        SignUp();
+        MainStageMgr.Ins.PauseGame(false);
+        Until("the time is up", () => Mode.curStage == LeagueStage.Lose, seconds: 120);
+        Until("the tip shows", () => Sight.Tip == "敌人已经逃跑");
+        Until("the campaign is back", () => IsInCampaign);
+        Assert.False(IsOpen<LeagueBattleRewardUIView>() || IsOpen<LeagueBattleUIView>());
+    }
+
+    [Fact]
+    public void A_report_whose_answer_is_lost_is_told_again_and_pays_once()
+    {
+        SignUp();
+        ReachChampion();
+        Kill(Enemies[0]);
+        TcpNetworkMgr.Ins.RemoveMsgEvent((int)Game.LeaguesSeasonFightEnd);
+        int answers = 0;
+        TcpNetworkMgr.Ins.RegisterMsgEvent((int)Game.LeaguesSeasonFightEnd, buffer =>
+        {
+            var answer = Kestrune.Network.NetUtil.Deserialize<S2CLeaguesFightEnd>(buffer);
+            if (++answers == 2) EventDispatcher.TriggerEvent(EventID.LeagueSeasonFightEnd, answer);
+        });
+        Until("the campaign is back", () => IsInCampaign, seconds: 10);
+        Assert.Equal((2, FirstBattle.GearReward), (answers, $"{ItemMgr.Ins.GetCount(ItemId.LeagueGear)}"));
+    }
+
+    [Fact]
+    public void After_an_escape_an_advert_buys_the_next_fight()
+    {
+        SignUp();
+        Kill(Enemies[0]);
+        Tap("撤退");
+        Assert.NotEqual(WholeScore, TextOf("sourceTxt"));
+        Tap("继续");
+        Tap("StartAd");
+        WatchAdvert();
+        AwaitEnemies();
+        Assert.Equal((false, 1), (IsOpen<LeagueUIView>(), AdMgr.Ins.GetAdInfo(LeagueMgr.LeagueAdId)!.UsedCount));
+    }
+
+    [Fact]
+    public void The_rules_wait_for_the_last_tap_however_they_were_hurried()
+    {
+        EnterGame();
+        Open<LeagueTipUIView>();
+        var button = Part<FlagButton>(UIRoot.GetSingleUI<LeagueTipUIView>()!, "clickBtn");
+        for (; !Sees("continueTxt"); Play(0.02f)) button.onClick.Invoke("", button.GameObject);
+        Play(1);
+        Tap("clickBtn");
+        Assert.False(IsOpen<LeagueTipUIView>());
+    }
+
+    [Fact]
+    public void The_shop_follows_its_own_purchases_and_refreshes_only()
+    {
+        EnterGame(Sample.Top);
+        HoldFight();
+        OpenLeague();
+        Tap("OpenShop");
+        string offer = TextOf("_seasonShopItem/_name");
+        Receive(Game.ShopBuy, new S2CShopBuy { ShopId = Shops.Gift, Commodities = { new CommodityDto { CommodityId = 260101, Purchased = 1 } } });
+        Assert.Equal((offer, true, true), (TextOf("_seasonShopItem/_name"), Sees("_seasonShopItem/BuyItem"), Sees("refreshFree")));
+
+        Tap("RefreshShop");
+        Assert.Equal($"{InitConfigTable.Ins.GetListValue(Leagues.RefreshPrices, ',')[1]}", TextOf("_refreshCost"));
+        Tap("_seasonShopItem/BuyItem");
+        Assert.Equal((false, true), (Sees("_seasonShopItem/BuyItem"), Sees("_seasonShopItem/_soldOut")));
+    }
+}
