@@ -111,8 +111,8 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     public void RequestLeagueSeasonReward() => Send(Game.LeaguesSeasonReward, new C2SLeaguesReward());
     public void RequestLeagueRankDetail() => Send(Game.LeaguesSeasonRankDetail, new C2SLeaguesRankDetail());
 
-    public void RequestLeagueEnterFight(int stageId, int heroId, int costType, int adId) =>
-        Send(Game.LeaguesSeasonEnterFight, new C2SEnterLeaguesFight { StageId = stageId, HeroId = heroId, CostType = costType, AdId = adId });
+    public void RequestLeagueEnterFight(int stageId, int heroId, int costType, int adId) => Send(Game.LeaguesSeasonEnterFight,
+        new C2SEnterLeaguesFight { StageId = stageId, HeroId = heroId, CostType = costType, AdId = adId });
 
     /// <summary>Asks for the next battle, with the hero who fights now.</summary>
     public void RequestNextFight(LeagueCost cost, int adId) =>

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>Entries into league fights and their reports. The client fights; a report counts once, for the battle that was paid for.</summary>
+/// <summary>Entries into league fights and their reports. A report counts once, for the battle that was paid for.</summary>
 internal sealed class LeagueFightRules : Feature
 {
     public LeagueFightRules(Rulebook rules) : base(rules)

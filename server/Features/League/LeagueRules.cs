@@ -19,7 +19,7 @@ internal sealed class LeagueRules : Feature
         On<C2SLeaguesRankDetail>(Game.LeaguesSeasonRankDetail, (player, _) => Detail(player));
         On<C2SLeaguesSignUp>(Game.LeaguesSeasonSignup, (player, _) => SignUp(player), refused: _ => new S2CLeaguesSignUp());
         On<C2SLeaguesReward>(Game.LeaguesSeasonReward, (player, _) => Collect(player), refused: _ => new S2CLeaguesReward());
-        OnNewWeek(Settle);
+        OnNewDay(Settle);
         OnNewDay(BeginDay);
     }
 

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 
 public sealed class LeagueBattleUIBingding : BaseUIBinding
 {
-    public RectTransform adapter = null!, victroy = null!;
+    public RectTransform adapter = null!, victroy = null!, maskTrans = null!;
     public Text battleTime = null!, levelName = null!;
     public OverlapHpBar hpBar = null!;
     public FlagButton escapeBtn = null!;
@@ -15,6 +15,9 @@ public sealed class LeagueBattleUIBingding : BaseUIBinding
 public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
 {
     private const int FullBar = 10000;
+
+    /// <summary>The main screen's panels begin this far below its middle.</summary>
+    private const float PanelsBelowMiddle = 28;
 
     protected override string _resKey => "UIAssets/League/LeagueBattleUIView";
 
@@ -30,6 +33,9 @@ public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
     }
 
     protected override void AddEvent() => Listen(_uib.escapeBtn.onClick, (_, _) => (GameRules.GameMode as LeagueGameMode)?.EscapeBattle());
+
+    /// <summary>The window can be resized during a fight.</summary>
+    protected override void Update() => _uib.maskTrans.Size = _uib.maskTrans.Size with { Y = _uib.Rect.Height / 2 - PanelsBelowMiddle };
 
     public void SetBattleTime(string text) => _uib?.battleTime.Content = text;
 
