@@ -18,7 +18,8 @@ public sealed partial class DungeonMgr
 
     public void ReqEnterHeroJijie(int dungeonId, int stageId, List<int> heroList)
     {
-        NetUtil.Send(Game.StageEnterNecklaceDungeon, new C2SEnterNLDungeon { DungeonId = dungeonId, StageId = stageId, HeroTeam = { heroList } });
+        NetUtil.Send(Game.StageEnterNecklaceDungeon,
+            new C2SEnterNLDungeon { DungeonId = dungeonId, StageId = stageId, HeroTeam = { heroList } });
         (curDungeonId, curStageId) = (dungeonId, stageId);
     }
 
