@@ -12,4 +12,8 @@ public sealed class SuppliedCostConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SuppliedCostConfigTable : BaseConfigTable<SuppliedCostConfigTable, SuppliedCostConfig>;
+public sealed class SuppliedCostConfigTable : BaseConfigTable<SuppliedCostConfigTable, SuppliedCostConfig>
+{
+    /// <summary>For a player who owns so many; 0 without a row.</summary>
+    public long GetCost(int curCount) => Find(curCount + 1) is { } row ? long.Parse(row.Cost) : 0;
+}

@@ -8,7 +8,7 @@ public sealed class SuppliesDetailConfig : IConfig
 {
     [RefersTo<ItemConfig>] public int TypeId;  // supply, also its item id
     [RefersTo<SuppliesTypeConfig>] public int SuppliesType;
-    public int Weight;
+    public int Weight;                  // its chance among those of its type that are still missing
     public int NextType;
     public string EquippedDescription;  // with places for the parameters of the skill
     public string? SuppliesIcon;
@@ -16,4 +16,12 @@ public sealed class SuppliesDetailConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SuppliesDetailConfigTable : BaseConfigTable<SuppliesDetailConfigTable, SuppliesDetailConfig>;
+public sealed class SuppliesDetailConfigTable()
+    : KeepsakeTable<SuppliesDetailConfigTable, SuppliesDetailConfig>(row => row.SuppliesType, row => row.EquippedDescription)
+{
+    public int TotalCount => Rows.Count;
+
+    /// <summary>Draws fill one type after the other: the first that lacks a supply, else the last.</summary>
+    public int GetDrawType(Predicate<int> isOwned) =>
+        AllTypes.FirstOrDefault(type => !TypeToIds[type].TrueForAll(isOwned), AllTypes.LastOrDefault());
+}

@@ -14,4 +14,4 @@ public sealed class SuppliesLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SuppliesLevelConfigTable : BaseConfigTable<SuppliesLevelConfigTable, SuppliesLevelConfig>;
+public sealed class SuppliesLevelConfigTable() : KeepsakeLevelTable<SuppliesLevelConfigTable, SuppliesLevelConfig>(row => row.SkillId);

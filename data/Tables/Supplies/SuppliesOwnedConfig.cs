@@ -16,4 +16,15 @@ public sealed class SuppliesOwnedConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SuppliesOwnedConfigTable : BaseConfigTable<SuppliesOwnedConfigTable, SuppliesOwnedConfig>;
+public sealed class SuppliesOwnedConfigTable : BaseConfigTable<SuppliesOwnedConfigTable, SuppliesOwnedConfig>
+{
+    public const int AttrId1 = AttrId.AtkPercent, AttrId2 = AttrId.HpPercent;
+
+    public SuppliesOwnedConfig? GetConfigByTypeAndLevel(int type, int level) => Find(type * 1000 + level);
+
+    /// <summary>Cans from this level to the next; none at the highest.</summary>
+    public long? GetLevelCost(int type, int level) =>
+        GetConfigByTypeAndLevel(type, level + 1) != null && GetConfigByTypeAndLevel(type, level) is { } row
+            ? long.Parse(row.LevelCost)
+            : null;
+}

@@ -13,4 +13,7 @@ public sealed class SuppliesTypeConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class SuppliesTypeConfigTable : BaseConfigTable<SuppliesTypeConfigTable, SuppliesTypeConfig>;
+public sealed class SuppliesTypeConfigTable : BaseConfigTable<SuppliesTypeConfigTable, SuppliesTypeConfig>
+{
+    public string GetTypeNameByTypeId(int typeId) => Find(typeId)?.TypeDescription ?? "";
+}

@@ -16,4 +16,5 @@ public sealed class StarTreasuresDetailConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class StarTreasuresDetailConfigTable : BaseConfigTable<StarTreasuresDetailConfigTable, StarTreasuresDetailConfig>;
+public sealed class StarTreasuresDetailConfigTable()
+    : KeepsakeTable<StarTreasuresDetailConfigTable, StarTreasuresDetailConfig>(row => row.TreasuresType, row => row.EquippedDescription);

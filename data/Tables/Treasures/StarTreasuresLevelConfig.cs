@@ -19,4 +19,5 @@ public sealed class StarTreasuresLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class StarTreasuresLevelConfigTable : BaseConfigTable<StarTreasuresLevelConfigTable, StarTreasuresLevelConfig>;
+public sealed class StarTreasuresLevelConfigTable()
+    : KeepsakeLevelTable<StarTreasuresLevelConfigTable, StarTreasuresLevelConfig>(row => row.SkillId);

@@ -13,4 +13,7 @@ public sealed class TreasureTypeConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class TreasureTypeConfigTable : BaseConfigTable<TreasureTypeConfigTable, TreasureTypeConfig>;
+public sealed class TreasureTypeConfigTable : BaseConfigTable<TreasureTypeConfigTable, TreasureTypeConfig>
+{
+    public IReadOnlyList<int> AllTypes => _configDic.Keys;
+}

@@ -1,4 +1,0 @@
-namespace Kestrune.Client;
-
-/// <summary>The treasures that are worn.</summary>
-public sealed class BaowuMainUIView : PendingView;

@@ -1,0 +1,93 @@
+namespace Kestrune.Client;
+
+public abstract class KeepsakeDetailBinding : BaseUIBinding
+{
+    public RectTransform popupRoot = null!, EffectRoot = null!;
+    public FlagButton LeftBtn = null!, RightBtn = null!, CloseBtn = null!;
+    public IconImage ShowIcon = null!;
+    public Text ShowName = null!, GradeTxt = null!, LoreTxt = null!, LevelTxt = null!, CategoryName = null!;
+    public HyperlinkText DescTxt = null!;
+    public ItemTileParts BagItem = null!;
+}
+
+/// <summary>The treasures or supplies of one type, to leaf through. The chosen one stands on a pedestal.</summary>
+public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding : KeepsakeDetailBinding, new()
+{
+    private const string GrowthEffect = "Effect/Prefab/Ui/FX_Ui_shengji01";
+    private const int GrowthSound = 2008;
+
+    private static readonly Color _notOwned = new(128, 128, 128);
+
+    private List<int> _ids = [];
+
+    protected abstract IKeepsakeMgr Keepsakes { get; }
+    protected int SelectId { get; private set; }
+    protected int Level => Keepsakes.GetLevel(SelectId);
+    protected Transform? SelectedCell { get; private set; }
+
+    /// <summary>Fills what only this kind has: level, owned bonus, price and buttons.</summary>
+    protected abstract void ShowSelected();
+
+    protected virtual void Dress(ItemTileParts cell, bool isOwned) { }
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
+        Listen(_uib.LeftBtn.onClick, (_, _) => Turn(-1));
+        Listen(_uib.RightBtn.onClick, (_, _) => Turn(1));
+    }
+
+    /// <param name="first">Chooses among the ids of the type.</param>
+    protected void OpenType(int type, Func<List<int>, int> first)
+    {
+        if (Keepsakes.Catalogue.GetIdsByType(type) is not { } ids)
+        {
+            Close(true);
+            return;
+        }
+        Enter(_uib.popupRoot);
+        (_ids, SelectId) = (ids, first(ids));
+        Refresh();
+    }
+
+    protected void Refresh()
+    {
+        ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(SelectId)!;
+        _uib.ShowName.Content = item.Name;
+        _uib.GradeTxt.Content = ItemConfigTable.Ins.GetQualityName(item.Grade);
+        _uib.LoreTxt.Content = item.Desc ?? "";
+        _uib.ShowIcon.Picture = item.Icon ?? "";
+        _uib.ShowIcon.Color = Level > 0 ? Color.White : _notOwned;
+        _uib.DescTxt.Content = Keepsakes.Describe(SelectId);
+        _uib.BagItem.ShowRows(_ids, ShowCell);
+        ShowSelected();
+    }
+
+    /// <summary>The chosen one was bought or has grown.</summary>
+    protected void Celebrate()
+    {
+        PopupMotion.Bounce(_uib.ShowIcon.Transform);
+        SoundMgr.Ins.PlayByAudioId(GrowthSound);
+
+        // A held button raises ten levels a second: one burst at a time is enough.
+        if (_uib.EffectRoot.ChildCount == 0) SpriteUtil.LoadEffectAsync(_uib.EffectRoot, GrowthEffect);
+    }
+
+    private void ShowCell(ItemTileParts cell, int id)
+    {
+        cell.Show(id, Keepsakes.GetLevel(id));
+        Dress(cell, Keepsakes.GetLevel(id) > 0);
+        (cell.IsWorn, cell.IsChosen) = (Keepsakes.IsWorn(id), id == SelectId);
+        cell.Button.onClick.SetListener((_, _) => Select(id));
+        if (id == SelectId) SelectedCell = cell.Transform;
+    }
+
+    private void Turn(int steps) => Select(_ids[(_ids.IndexOf(SelectId) + steps + _ids.Count) % _ids.Count]);
+
+    private void Select(int id)
+    {
+        SelectId = id;
+        Refresh();
+        PopupMotion.Bounce(_uib.ShowIcon.Transform);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Kestrune.Client;
+
+/// <summary>The bonus of treasures and supplies in words.</summary>
+internal static class KeepsakeText
+{
+    /// <summary>Attack and health rise alike, so one number stands for both.</summary>
+    public static string Bonus(long value) =>
+        $"{AttrUtil.AttrName(SuppliesOwnedConfigTable.AttrId1)}&{AttrUtil.AttrName(SuppliesOwnedConfigTable.AttrId2)}" +
+        $"+{BonusText.Value(SuppliesOwnedConfigTable.AttrId1, value)}";
+
+    /// <summary>Of all that is owned, for a dark ground.</summary>
+    public static string Total(DictionaryEx<int, long> attributes) =>
+        $"<color='#FFFFFF'>拥有属性:</color>{Bonus(attributes[SuppliesOwnedConfigTable.AttrId1])}";
+}

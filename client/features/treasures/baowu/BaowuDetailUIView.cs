@@ -1,0 +1,74 @@
+namespace Kestrune.Client;
+
+public sealed class BaowuDetailUIBingding : KeepsakeDetailBinding
+{
+    public Text unlockLabel = null!, ownedAttrText = null!, priceText = null!, btnUnwearText = null!;
+    public PriceTag Coin = null!;
+    public FlagButton btnBuy = null!, btnUpgrade = null!, btnUnwear = null!;
+}
+
+/// <summary>The treasures of one type: buying, raising, wearing and taking off.</summary>
+public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
+{
+    protected override string _resKey => "UIAssets/Baowu/BaowuDetailUiView";
+    public override object[] SampleArgs => [1, 0];
+
+    protected override IKeepsakeMgr Keepsakes => Mgr;
+    private static TreasureMgr Mgr => TreasureMgr.Ins;
+
+    protected override void AddEvent()
+    {
+        base.AddEvent();
+        Listen(_uib.btnBuy.onClick, (_, _) => Spend(Mgr.ReqBuyTreasure));
+        Listen(_uib.btnUpgrade.onClick, (_, _) => Spend(Mgr.ReqLevelupTreasure));
+        Listen(_uib.btnUnwear.onClick, (_, _) => OnBtnUnwearClick());
+        Listen<int>(EventID.TREASURE_UNLOCK, OnBaowuGrown);
+        Listen<int>(EventID.TREASURE_LEVELUP, OnBaowuGrown);
+        Listen<int, int, int>(EventID.TREASURE_DRESS_CHANGE, (_, _, _) => Refresh());
+    }
+
+    /// <summary>[type, treasure or 0 for the type's first]</summary>
+    protected override void Open(object[] args)
+    {
+        (int type, int id) = ((int)args[0], (int)args[1]);
+        _uib.CategoryName.Content = $"-{TreasureTypeConfigTable.Ins.Find(type)?.TypeDescription}-";
+        OpenType(type, ids => ids.Contains(id) ? id : ids[0]);
+    }
+
+    protected override void ShowSelected()
+    {
+        bool isOwned = Level > 0;
+        _uib.unlockLabel.GameObject.SetActive(!isOwned);
+        _uib.LevelTxt.GameObject.SetActive(isOwned);
+        _uib.LevelTxt.Content = $"Lv.{Level}";
+        if (StarTreasuresLevelConfigTable.Ins.GetLevelConfig(SelectId, Math.Max(Level, 1)) is { } row)
+            _uib.ownedAttrText.Content = FormattableString.Invariant($"攻击力+{row.atkPercent / 100f}%\n体力+{row.hpPercent / 100f}%");
+
+        TreasurePrice? price = Mgr.GetPrice(SelectId);
+        _uib.priceText.Content = price == null ? "已达到最高级" : isOwned ? "升级材料" : "价格";
+        _uib.Coin.ShowRows(price?.Coins.Where(coin => coin.Count > 0) ?? [], (tag, coin) => tag.Show(coin.ItemId, coin.Count));
+
+        _uib.btnBuy.GameObject.SetActive(!isOwned);
+        _uib.btnUpgrade.GameObject.SetActive(isOwned && price != null);
+        _uib.btnUnwear.GameObject.SetActive(isOwned);
+        _uib.btnUnwearText.Content = Mgr.IsWorn(SelectId) ? "卸下" : "穿戴";
+        (isOwned ? _uib.btnUpgrade : _uib.btnBuy).SetGray(Mgr.CanAfford(SelectId), true);
+    }
+
+    private void Spend(Action<int> request)
+    {
+        if (Mgr.CanAfford(SelectId)) request(SelectId);
+    }
+
+    private void OnBtnUnwearClick()
+    {
+        if (Mgr.IsWorn(SelectId)) Mgr.ReqDemountTreasure(SelectId);
+        else Mgr.ReqEquipTreasure(SelectId);
+    }
+
+    private void OnBaowuGrown(int id)
+    {
+        Refresh();
+        if (id == SelectId) Celebrate();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+public sealed class SuppliesRewardTipsUIBingding : BaseUIBinding
+{
+    public RectTransform popupRoot = null!, titleNode = null!, itemNode = null!, descNode = null!, goonNode = null!;
+    public GameObject effectNode = null!, Lid = null!;
+    public IconImage ShowItemIcon = null!;
+    public Text NameTxt = null!, GradeTxt = null!;
+    public HyperlinkText Desc = null!;
+    public BasicButton SureBtn = null!;
+}
+
+/// <summary>A crate jumps up and bursts open, and out comes a new supply.</summary>
+public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingding>
+{
+    private const int RevealSound = 2010;
+    private const float Step = 0.3f, Swell = 0.2f, Rise = 30, OpenedNoticeSeconds = 1.25f;
+
+    private bool _isOpened;
+
+    protected override string _resKey => "UIAssets/Supplies/SuppliesRewardTipsUIView";
+    public override object[] SampleArgs => [65010];
+
+    protected override void AddEvent() => Listen(_uib.SureBtn.onClick, (_, _) => OnClickSure());
+
+    /// <summary>[supply]</summary>
+    protected override void Open(object[] args)
+    {
+        ItemConfig item = ItemConfigTable.Ins.GetConfigItemById((int)args[0])!;
+        _uib.ShowItemIcon.Picture = item.Icon ?? "";
+        _uib.NameTxt.Content = item.Name;
+        _uib.GradeTxt.Content = ItemConfigTable.Ins.GetQualityName(item.Grade);
+        _uib.Desc.Content = SuppliesMgr.Ins.Describe(item.TypeId);
+        _isOpened = false;
+        Enter(_uib.popupRoot);
+        Reveal(_uib.itemNode);
+    }
+
+    /// <summary>The guide must not point at anything before the supply is out.</summary>
+    protected override void TriggerOpenedEvent() => After(OpenedNoticeSeconds, base.TriggerOpenedEvent);
+
+    private void Reveal(Transform crate)
+    {
+        float rest = crate.LocalPosition.Y;
+        crate.LocalPosition -= Vector3.UnitY * Rise;
+        Tween.Sequence()
+            .Wait(PopupMotion.Seconds).Call(() => crate.GameObject.SetActive(true))
+            .Append(Tween.MoveY(crate, rest, Step))
+            .Append(Tween.Scale(crate, 2, Step).Ease(Ease.OutBack)).Call(BurstOpen)
+            .Append(Tween.Scale(crate, 1, Step).Ease(Ease.InBack)).Call(ShowSupply)
+            .Wait(Swell).Call(OfferToGoOn)
+            .Link(crate).Unscaled();
+    }
+
+    private void BurstOpen()
+    {
+        _uib.effectNode.SetActive(true);
+        _uib.Lid.SetActive(false);
+        SoundMgr.Ins.PlayByAudioId(RevealSound);
+    }
+
+    private void ShowSupply()
+    {
+        Pop(_uib.ShowItemIcon.Transform);
+        Pop(_uib.titleNode);
+        Pop(_uib.descNode);
+    }
+
+    private void OfferToGoOn()
+    {
+        Pop(_uib.goonNode);
+        _isOpened = true;
+    }
+
+    private static void Pop(Transform part)
+    {
+        part.LocalScale = new Vector3(0.3f, 0.3f, 1);
+        part.GameObject.SetActive(true);
+        Tween.Sequence().Append(Tween.Scale(part, 1.3f, Swell).Ease(Ease.OutBack)).Append(Tween.Scale(part, 1, Step).Ease(Ease.OutBack))
+            .Link(part).Unscaled();
+    }
+
+    /// <summary>One stray tap does not take the reveal away.</summary>
+    private void OnClickSure()
+    {
+        if (IsLeaving) return;
+        if (_isOpened)
+        {
+            SoundMgr.Ins.PlayByAudioId(ButtonSound.Closed);
+            Leave(_uib.popupRoot);
+        }
+        _isOpened = true;
+    }
+}

@@ -1,0 +1,33 @@
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Server;
+
+/// <summary>What the rules of treasures and supplies share: the gate, the goals and the bonus of all that is owned.</summary>
+internal abstract class KeepsakeRules<TPart> : Feature where TPart : Keepsakes, IPart, new()
+{
+    private readonly int _module;
+
+    protected KeepsakeRules(Rulebook rules, int module, int category) : base(rules)
+    {
+        _module = module;
+        Measures(Goal.ItemsOwned, category, player => player.Get<TPart>().Levels.Count);
+        Measures(Goal.ItemsWorn, category, player => player.Get<TPart>().Worn.Count);
+    }
+
+    /// <summary>Per 10000.</summary>
+    protected abstract (int Attack, int Health) OwnedBonus(int id, int level);
+
+    /// <summary>What a request may act on.</summary>
+    protected TPart Open(Player player)
+    {
+        player.Require(_module);
+        return player.Get<TPart>();
+    }
+
+    protected AttrSet Attributes(TPart owned)
+    {
+        var bonuses = owned.Levels.Select(it => OwnedBonus(it.Key, it.Value)).ToList();
+        return AttrSet.Sum([(AttrId.AtkPercent, bonuses.Sum(it => it.Attack)), (AttrId.HpPercent, bonuses.Sum(it => it.Health))]);
+    }
+}
