@@ -10,14 +10,11 @@ public static partial class SpriteUtil
         "UIAssets/CommonUI/ShopRewardUIView",
     ];
 
-    /// <summary>
-    /// Large views that are made once during loading, so that the first real opening doesn't wait. The pages of heroes,
-    /// supplies, talents and traits join with their features.
-    /// </summary>
+    /// <summary>Large views that are made once during loading, so that the first real opening doesn't wait.</summary>
     private static readonly string[] _warmed =
     [
         "UIAssets/Hero/HeroUIView", "UIAssets/Skill/SkillUIView", "UIAssets/Companion/CompanionUIView",
-        "UIAssets/Talent/TalentUIView", "UIAssets/Traits/TraitsUIView",
+        "UIAssets/Supplies/SuppliesUIView", "UIAssets/Talent/TalentUIView", "UIAssets/Traits/TraitsUIView",
     ];
 
     private static readonly Dictionary<string, GameObject> _uiCacheDic = [];

@@ -8,6 +8,7 @@ internal sealed class KeepsakeShare : SampleShare
     protected override void Add(Player player, Sample sample)
     {
         Keepsakes treasures = player.Get<Treasures>(), supplies = player.Get<Supplies>();
+        player.Give(ItemId.Can, sample.Pick(week: 360, top: 123456));
         if (sample == Sample.Top)
         {
             OwnAll(treasures, player.Tables.Get<StarTreasuresDetailConfigTable>());

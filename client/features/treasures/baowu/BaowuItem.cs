@@ -45,7 +45,7 @@ public sealed class BaowuItem : UIParts
         foreach (Transform part in (Transform[])[lightGo, iconRoot, icon]) Tween.KillAll(part);
         lightGo.LocalScale = Vector3.One;
         iconRoot.LocalPosition = iconRoot.LocalPosition with { Y = 0 };
-        icon.Rotation = 0;
+        icon.LocalRotation = 0;
 
         Tween.Scale(lightGo, DimmestLight, 0.5f).Ease(Ease.Linear).Loop(yoyo: true).Unscaled();
         Tween.MoveY(iconRoot, FloatHeight, 1).Ease(Ease.InOutSine).Loop(yoyo: true).Unscaled();

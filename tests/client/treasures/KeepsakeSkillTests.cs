@@ -1,0 +1,158 @@
+using System.Text.RegularExpressions;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GameEvent;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+using Kestrune.Skill.SkillSystem;
+using Kestrune.Tests.Client.Skills;
+
+namespace Kestrune.Tests.Client.Treasures;
+
+/// <summary>What worn treasures and supplies do in the fight, held against their descriptions.</summary>
+public sealed class KeepsakeSkillTests : SkillTest
+{
+    private const int Level = 7, Fireball = 70001, Rockets = 70007, Meteor = 70010;
+
+    private static readonly int[] Party = [40001, 40002, 40003, 40004];
+
+    /// <summary>Words of a description, the attribute that they promise, and what one of their number is worth.</summary>
+    private static readonly (string Words, int Attribute, int Unit)[] Promises =
+    [
+        ("(?<!敌人|上阵，)攻击力(?:和体力)?提高#%", AttrId.AtkPercent, 100), ("体力提高#%", AttrId.HpPercent, 100),
+        ("同伴的伤害提高#%", AttrId.PartnerDmgPercent, 100), ("同伴的攻击速度提高#%", AttrId.PartnerAtkSpPercent, 100),
+        ("技能的伤害提高#%", AttrId.SkillDmgPercent, 100), ("暴击伤害提高#%", AttrId.CritDmgPercent, 100),
+        ("#%的几率闪避", AttrId.DodgeRate, 100), ("敌人攻击力降低#%", AttrId.EnemyAtkPercent, 100),
+        ("移速降低#%", AttrId.EnemyMoveSpPercent, 100), ("^每秒多攻击#次", AttrId.AtkSpeed, 10000), ("时限延长#秒", AttrId.BattleTime, 10000),
+        ("上阵，攻击力提高#%", AttrId.AtkPercent, 100 * Party.Length),
+    ];
+
+    public static TheoryData<int> Every => [.. Enumerable.Range(50001, 21), .. Enumerable.Range(60001, 21)];
+
+    public static TheoryData<int> Striking =>
+        [50001, 50005, 50009, 50014, 50017, 50021, 60004, 60011, 60014, 60015, 60016, 60017, 60020, 60021];
+
+    /// <summary>The number that stands for # in the description; 0 where the words are missing.</summary>
+    private static decimal Named(int skill, string words, int level = Level)
+    {
+        SkillLevelConfig row = SkillLevelConfigTable.Ins.GetConfigByLevel(skill, level)!;
+        string text = UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(skill)!.CN_Description, row.param0, row.param1,
+            row.param2, row.param3);
+        return Regex.Match(text, words.Replace("#", @"([\d.]+)")) is { Success: true } it ? decimal.Parse(it.Groups[1].Value) : 0;
+    }
+
+    private static void PutOn(int skill) => EventDispatcher.TriggerEvent(EventID.SKILL_EQUIP, skill, Level);
+
+    /// <summary>As the hero has it, so that a bonus counts only where his formulas read it.</summary>
+    private static long Has(int attribute) => attribute switch
+    {
+        AttrId.AtkPercent => (long)Hero.GetAttack() * 10000 / Attack,
+        AttrId.HpPercent => (long)Hero.GetBigAttrValue(AttrId.Hp, true) * 10000 / Health,
+        AttrId.CritDmgPercent => (long)Hero.GetBigAttrValue(attribute, true),
+        _ => Hero.GetIntAttrValue(attribute, true),
+    };
+
+    [Theory]
+    [MemberData(nameof(Every))]
+    public void It_grants_what_it_names_at_each_level_until_it_is_taken_off(int skill)
+    {
+        BeginQuietly(Party);
+        var bare = Promises.Select(it => it.Attribute).Distinct().ToDictionary(id => id, Has);
+        long[] Granted() => [.. bare.Select(it => Has(it.Key) - it.Value)];
+        long[] Promised(int level) =>
+            [.. bare.Keys.Select(id => (long)Promises.Where(it => it.Attribute == id).Sum(it => Named(skill, it.Words, level) * it.Unit))];
+
+        PutOn(skill);
+        Assert.Equal(Promised(Level), Granted());
+        EventDispatcher.TriggerEvent(EventID.SKILL_UPGRADE, skill, 30);
+        Assert.Equal(Promised(30), Granted());
+        TakeOff(skill);
+        Assert.All(Granted(), value => Assert.Equal(0, value));
+    }
+
+    [Theory]
+    [MemberData(nameof(Striking))]
+    public void It_deals_what_it_names_as_often_as_it_says(int skill)
+    {
+        BeginQuietly();
+        AddDummy(1.3f).IsBoss = true;
+        PutOn(skill);
+        for (int i = 0; i < 8; i++) Hero.modifierComp!.OnOwnerHit();
+        Hero.modifierComp!.OnBeHurt();
+        Hero.modifierComp.OnSkillDeploy(Fireball);
+        Play(2.8f);
+
+        long damage = (long)(Named(skill, "攻击力#%的(?:范围)?伤害") * (long)Hero.GetAttack() / 100);
+        Assert.Equal(Enumerable.Repeat(damage, Math.Max(1, (int)Named(skill, "#(?:次攻击力|颗炸弹)"))), Hits.Select(hit => hit.Damage));
+    }
+
+    [Theory]
+    [InlineData(60007)]
+    [InlineData(50019)]
+    [InlineData(50016)]
+    public void It_heals_what_it_names(int skill)
+    {
+        BeginQuietly();
+        PutOn(skill);
+        EventDispatcher.TriggerEvent(EventID.BATTLE_ENTER_BATTLE, 0);
+        long full = (long)Hero.GetBigAttrValue(AttrId.Hp, true);
+        Hero.TakeDamage(AddDummy(1.3f), Hero.GetHealth() - 1000, false);
+        Play(1);
+        Assert.Equal(1000 + (long)(Named(skill, "恢复#%") * full / 100), (long)Hero.GetHealth());
+    }
+
+    [Theory]
+    [InlineData(60005, AttrId.AtkSpeed, "多攻击#次", 10000)]
+    [InlineData(60018, AttrId.BaseDmgPercent, "普攻伤害提高#%", 100)]
+    public void It_strengthens_the_hero_for_as_long_as_it_says(int skill, int attribute, string words, int unit)
+    {
+        BeginQuietly();
+        AddDummy(1.3f);
+        PutOn(skill);
+        for (int i = 0; i < 10; i++) Hero.modifierComp!.OnOwnerHit();
+        Play((float)Named(skill, "#秒内") - 0.2f);
+        Assert.Equal(Named(skill, words) * unit, Bonus(attribute));
+        Play(0.4f);
+        Assert.Equal(0, Bonus(attribute));
+    }
+
+    [Theory]
+    [InlineData(50003, Fireball)]
+    [InlineData(50008, Rockets)]
+    public void It_strengthens_a_skill_that_is_put_on_after_it(int skill, int active)
+    {
+        BeginQuietly();
+        PutOn(skill);
+        Play(0.1f);
+        Assert.Equal(Named(skill, "</skill>的伤害提高#%") * 100, Cast(active).Wuzi_Damage);
+    }
+
+    [Theory]
+    [InlineData(50020)]
+    [InlineData(60020)]
+    public void It_shortens_a_cool_down(int skill)
+    {
+        BeginQuietly();
+        AddDummy(1.3f);
+        SkillEntity cooling = Wear(Meteor);
+        PutOn(skill);
+        Cast(Fireball);
+        Play(0.1f);
+        Assert.Equal(cooling.Config.Cd - 0.1f - (float)Named(skill, "缩短#秒"), cooling.CoolingTime, 0.05);
+    }
+
+    [Theory]
+    [InlineData(50010)]
+    [InlineData(60010)]
+    public void Hornets_and_wishes_come_only_when_an_enemy_is_near(int skill)
+    {
+        BeginQuietly();
+        SkillMgr.Ins.Items[Meteor] = new SkillItem { ItemConfigId = Meteor, Level = 1 };
+        PutOn(skill);
+        Play(1);
+        Assert.Equal((0, 0), (Summons.Count, SkillManager.Ins.Scheduled));
+        AddDummy(1.3f);
+        Play(3);
+        Assert.NotEmpty(Hits);
+    }
+}

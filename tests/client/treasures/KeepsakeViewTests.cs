@@ -1,0 +1,98 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Driver;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Tests.Client.Treasures;
+
+public sealed class KeepsakeViewTests : GameTest
+{
+    private static bool HeroHas(int skill) => GameRules.player!.heroEntity!.modifierComp!.GetModifiersBySkillId(skill).Count > 0;
+
+    [Fact]
+    public void A_treasure_is_bought_raised_and_worn_and_works_again_after_a_restart()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.Treasures);
+        Give(ItemId.BronzeStarCoin, 219);
+        Open<BaowuMainUIView>();
+        Tap("baowuItems[2]/btnAddBaowu");
+        Assert.Equal("价格 200", TextOf("priceLayout"));
+
+        Tap("btnBuy");
+        Tap("btnUpgrade");
+        Tap("btnUpgrade");
+        Assert.Equal(("Lv.2", "升级材料 12"), (TextOf("BaowuDetailUIView/LevelTxt"), TextOf("priceLayout")));
+        Assert.Empty(Driver.Tips);
+
+        Tap("btnUnwear");
+        Restart();
+        Assert.True(HeroHas(60003));
+        Open<BaowuMainUIView>();
+        Tap("baowuItems[2]/btnBaowuIcon");
+        Tap("卸下");
+        Assert.False(HeroHas(60003));
+        Assert.True(Sees("baowuItems[2]/btnAddBaowu"));
+    }
+
+    [Fact]
+    public void A_supply_is_drawn_revealed_worn_and_raised_while_the_button_is_held()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.Supplies);
+        Open<HeroMenuUIView>("supplies");
+        Tap("SuppliesUIView/Item[0]");
+        Assert.Equal("未拥有该类型物资", Sight.Tip);
+        Tap("FoundBtn");
+        Assert.Equal("货币不足", Sight.Tip);
+
+        Give(ItemId.Can, 30 + 10 + 20 + 30);
+        Tap("FoundBtn");
+        Tap("SureBtn");
+        Until("the supply is out", () => Sees("goonNode"));
+        Tap("SureBtn");
+        Assert.Equal("1/21", TextOf("FoundTxt"));
+
+        Tap("SuppliesUIView/Item[0]");
+        Tap("DressBtn");
+        Hands.Hold("StrengthBtn", 1.5f);
+        Assert.Equal("LV.4", TextOf("SuppliesDetailUIView/LevelTxt"));
+        Assert.Empty(Driver.Tips);
+
+        Restart();
+        Assert.True(HeroHas(Assert.Single(SuppliesMgr.Ins.GetEquipSkills()).ItemConfigId));
+        Assert.Equal(2000, SuppliesMgr.Ins.Attrs[AttrId.HpPercent]);
+    }
+
+    [Fact]
+    public void At_the_highest_level_nothing_more_is_offered_and_the_arrows_go_round()
+    {
+        EnterGame(Sample.Top);
+        Open<BaowuDetailUIView>(1, 0);
+        Tap("LeftBtn");
+        Assert.Equal(("丰饶之角", false), (TextOf("ShowName"), Sees("btnUpgrade")));
+        Tap("BaowuDetailUIView/CloseBtn");
+
+        var supplies = Open<SuppliesDetailUIView>(1);
+        Tap("StrengthMaxBtn");
+        Assert.Equal("已达到最高级", Sight.Tip);
+        Tap("RightBtn");
+        Assert.Equal(("硬面包", 0), (TextOf("ShowName"), supplies.GetGuideTransform("Maxlevelwuzi")!.SiblingIndex));
+    }
+
+    [Theory]
+    [InlineData(typeof(BaowuBookUIView), "器皿", "裂纹陶罐")]
+    [InlineData(typeof(SuppliesIntroUIView), "食物", "硬面包")]
+    public void A_catalogue_opens_unfolded_and_folds_by_its_titles(Type view, string title, string entry)
+    {
+        EnterGame(Sample.Week);
+        Hands.Open(view);
+        Assert.True(Sees(entry));
+        Tap(title);
+        Assert.Equal((false, true), (Sees(entry), Sees("downArrow")));
+        Tap(title);
+        Assert.True(Sees(entry));
+    }
+}
