@@ -61,7 +61,8 @@ internal static class SkillCommand
             mode.EnterGameMode();
             Play(WalkingUp);
             float atWork = Wear(skills), now = 0;
-            foreach (int id in skills) EventDispatcher.TriggerEvent(EventID.SKILL_ONCLICK_DEPLOY, id);
+            foreach (int id in skills.Where(GameRules.player!.heroEntity!.skillComp!.ContainsSkill))
+                EventDispatcher.TriggerEvent(EventID.SKILL_ONCLICK_DEPLOY, id);
             foreach ((int column, float moment) in (seconds.Length > 0 ? seconds : Moments.Select(part => part * atWork)).Index())
             {
                 Play(moment - now);
