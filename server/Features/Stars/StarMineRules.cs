@@ -13,7 +13,8 @@ internal sealed class StarMineRules : Feature, IKeeper
     {
         Keeps(ItemConfigTable.Category_Star, this);
         Measures(Goal.StarMineLevel, (player, _) => player.Get<StarMine>().Level);
-        Measures(Goal.StarLevel, (player, id) => player.Get<StarMine>().Stars.Where(star => id == 0 || star.Key == id).Sum(star => star.Value.Level));
+        Measures(Goal.StarLevel, (player, id) =>
+            player.Get<StarMine>().Stars.Where(star => id == 0 || star.Key == id).Sum(star => star.Value.Level));
         Offers(new QuestChain(QuestSource.StarMine, FindQuest, PayQuest) { Module = ModuleId.StarMine });
         // A hero who gains a level yields more from that moment on.
         AfterChange(player => UpToDate(player).Tune());
@@ -117,7 +118,8 @@ internal sealed class StarMineRules : Feature, IKeeper
         mine.Exp = Needed() > 0 ? (int)left : 0;
 
         works.Tune();
-        player.PushAfterReply(Game.StarModuleUpgrade, new S2CStarModuleUpgrade { Lv = mine.Level, Exp = mine.Exp, Rewards = { rewards } });
+        var upgrade = new S2CStarModuleUpgrade { Lv = mine.Level, Exp = mine.Exp, Rewards = { rewards } };
+        player.PushAfterReply(Game.StarModuleUpgrade, upgrade);
         player.PushAfterReply(Game.StarModuleInfo, works.Info());
 
         int Needed() => levels.FindOrLast(mine.Level).Exp;
@@ -158,4 +160,11 @@ internal sealed class StarMineRules : Feature, IKeeper
     private List<ShowItem> PayQuest(Player player, int id) => player.Give(Quests.Find(id)!.RewardID, Quests.Find(id)!.RewardValue);
 }
 
-internal enum StarMineTip { MineLevelTooLow = 52001, NotOpened = 52002, AlreadyThere = 52003, NobodyThere = 52004, NothingToGather = 52005 }
+internal enum StarMineTip
+{
+    MineLevelTooLow = 52001,
+    NotOpened = 52002,
+    AlreadyThere = 52003,
+    NobodyThere = 52004,
+    NothingToGather = 52005,
+}

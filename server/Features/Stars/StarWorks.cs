@@ -83,7 +83,9 @@ internal sealed class StarWorks(Player player)
     {
         var star = _mine.Stars[id];
         var run = RunOf(id, star).Rebased(time, StarRun.PeriodOf(Config(id).TimePerMining, spedUp));
-        if (run.Stored > star.Stored) star.Exp += (int)Math.Ceiling((run.Stored - star.Stored) / (double)star.Speed) * Config(id).ExpPerMining;
+        // Only periods that added something earn experience: a full store earns none.
+        long added = run.Stored - star.Stored;
+        if (added > 0) star.Exp += (int)Math.Ceiling((double)added / star.Speed) * Config(id).ExpPerMining;
         (star.Stored, star.Start) = (run.Stored, run.Start);
         return star;
     }

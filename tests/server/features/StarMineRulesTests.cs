@@ -85,7 +85,8 @@ public class StarMineRulesTests : RuleTest
         var info = await client.Next<S2CStarModuleInfo>(Game.StarModuleInfo);
         Assert.Equal((3, 0, 15), (info.Lv, info.Exp, info.StarDtos[0].ProduceSpeed));
         Assert.Equal([Game.StarReward, Game.StarModuleUpgrade, Game.StarModuleInfo], client.Codes.TakeLast(3));
-        Assert.Equal([Far, ItemId.GoldStarCoin], client.Last<S2CStarModuleUpgrade>(Game.StarModuleUpgrade).Rewards.Select(item => item.ItemConfigId));
+        var rewards = client.Last<S2CStarModuleUpgrade>(Game.StarModuleUpgrade).Rewards;
+        Assert.Equal([Far, ItemId.GoldStarCoin], rewards.Select(item => item.ItemConfigId));
         Server.Act(client, player => Assert.Equal(7, player.Count(ItemId.GoldStarCoin)));
     }
 

@@ -51,10 +51,12 @@ internal sealed class StarMineHabit : Habit
     private static bool SpeedUp(CampaignBot bot) => Mine.StarInfos.Values.Any(star => star.HeroId > 0)
         && bot.Adverts.Watch(StarMineMgr.MineAccelerateAdId, Mine.ReqStarProduceAccelerate);
 
-    /// <summary>Keeps half of the coins for treasures. A star is only worth its price with a hero to work on it.</summary>
+    /// <summary>Keeps half of the coins for treasures. A star is only worth its price with a hero for it, or for the quest.</summary>
     private static bool Raise()
     {
-        StarListConfig? cheap = StarListConfigTable.Ins.Rows.Take(HeroMgr.Ins.GetCurrentCount()).FirstOrDefault(star =>
+        string asked = StarQuestConfigTable.Ins.GetConfigItemById(QuestMgr.Ins.StarMineQuestId)!.CompleteCondition;
+        var wanted = StarListConfigTable.Ins.Rows.Where((star, i) => i < HeroMgr.Ins.GetCurrentCount() || $"{star.TypeId}" == asked);
+        StarListConfig? cheap = wanted.LastOrDefault(star =>
         {
             int level = Mine.GetStarLevel(star.TypeId);
             long price = long.Parse(StarLevelConfigTable.Ins.GetConfig(star.TypeId, level).CostValue);

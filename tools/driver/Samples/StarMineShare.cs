@@ -12,7 +12,8 @@ internal sealed class StarMineShare : SampleShare
     protected override void Add(Player player, Sample sample)
     {
         var mine = player.Get<StarMine>();
-        (mine.Level, mine.Exp) = sample.Pick(week: (12, 640), top: (player.Tables.Get<MiningLevelConfigTable>().GetConfigItemCount(), 0));
+        int topLevel = player.Tables.Get<MiningLevelConfigTable>().GetConfigItemCount();
+        (mine.Level, mine.Exp) = sample.Pick(week: (12, 640), top: (topLevel, 0));
 
         var stars = player.Tables.Get<StarListConfigTable>().Rows;
         var plans = sample.Pick(week: _week, top: [.. stars.Select((star, i) => (star.MaxLevel, 250 + 47 * i))]);

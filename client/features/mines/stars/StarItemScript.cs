@@ -65,6 +65,7 @@ public sealed class StarItemScript : UIParts
         // The bump is for periods that end before the player's eyes.
         mineIndex = StarMineMgr.Ins.GetRun(starDto).Periods(TimeUtil.ServerTime);
         Update();
+        if (!isLock) LogRun(starDto);
     }
 
     protected override void Update()
@@ -85,6 +86,13 @@ public sealed class StarItemScript : UIParts
         if (run.Periods(now) > mineIndex) Bump();
         mineIndex = run.Periods(now);
         if (Amount != _shownAmount) rewardText.Content = AttrUtil.ConverBigAttrToDisplay(_shownAmount = Amount, 1, 10);
+    }
+
+    private static void LogRun(StarDto star)
+    {
+        LogUtil.Debug($"已经生产的数量。{star.ResourceNumber}");
+        LogUtil.Debug($"{star.ConfigId}: 采矿开始时间: {star.ProduceStartTime}");
+        LogUtil.Debug($"采矿时长{(star.ProduceStartTime == 0 ? 0 : TimeUtil.ServerTime - star.ProduceStartTime)}");
     }
 
     private void ShowFull(bool isFull)

@@ -83,7 +83,9 @@ public sealed class StarMineMgr : BaseMgr<StarMineMgr>
     public void ReqStarUnsettleHero(int starId) => NetUtil.Send(Game.StarUnsettleHero, new C2SStarUnsettleHero { ConfigId = starId });
     public void ReqStarReward(int starId) => NetUtil.Send(Game.StarReward, new C2SStarReward { ConfigId = starId });
     public void ReqStarProduceAccelerate() => NetUtil.Send(Game.StarProduceAccelerate, new C2SStarProduceAccelerate());
-    public void ReqStarProduceAccelerateFinish() => NetUtil.Send(Game.StarProduceAccelerateFinish, new C2SStarProduceAccelerateFinish());
+
+    public void ReqStarProduceAccelerateFinish() =>
+        NetUtil.Send(Game.StarProduceAccelerateFinish, new C2SStarProduceAccelerateFinish());
 
     // ---- Replies
 
@@ -96,7 +98,8 @@ public sealed class StarMineMgr : BaseMgr<StarMineMgr>
             StarInfos[star.ConfigId] = star;
             LogUtil.Debug($"AckStarMineInfo, star={star.ConfigId}--,ResourceNumber={star.ResourceNumber}--,StartTime={star.ProduceStartTime}");
         }
-        (MineLevel, MineExp, AccelerateStartTime, AccelerateStopTime) = (info.Lv, info.Exp, info.AccelerateStartTime, info.AccelerateFinishTime);
+        (MineLevel, MineExp) = (info.Lv, info.Exp);
+        (AccelerateStartTime, AccelerateStopTime) = (info.AccelerateStartTime, info.AccelerateFinishTime);
         LogUtil.Debug($"AckStarMineInfo, MineLevel={MineLevel}");
         LogUtil.Debug($"AckStarMineInfo, MineExp={MineExp}");
         LogUtil.Debug($"AckStarMineInfo, AccelerateStartTime={AccelerateStartTime}");
