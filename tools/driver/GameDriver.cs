@@ -19,6 +19,9 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>Only something that hangs takes this long.</summary>
     private static readonly TimeSpan RealPatience = TimeSpan.FromMinutes(2);
 
+    /// <summary>Most answers come sooner than the shortest sleep ends.</summary>
+    private static readonly TimeSpan UsualAnswer = TimeSpan.FromMilliseconds(2);
+
     private readonly GameServer _server;
     private readonly HashSet<int> _openedModules = [];
     private INativeSdk _sdk = new DesktopSdk();
@@ -197,7 +200,12 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     private static void Await(string what, Func<bool> condition)
     {
         long start = Stopwatch.GetTimestamp();
-        for (var pause = new SpinWait(); !condition(); pause.SpinOnce(sleep1Threshold: 200))
-            if (Stopwatch.GetElapsedTime(start) > RealPatience) throw new DriverException($"it never happened that {what}");
+        while (!condition())
+        {
+            TimeSpan waited = Stopwatch.GetElapsedTime(start);
+            if (waited > RealPatience) throw new DriverException($"it never happened that {what}");
+            if (waited > UsualAnswer) Thread.Sleep(1);
+            else Thread.Yield();
+        }
     }
 }
