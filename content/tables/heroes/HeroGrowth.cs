@@ -20,7 +20,7 @@ internal static class HeroGrowth
     {
         TypeId = star,
         Level = LevelsForStar * star,
-        coinCost = $"{10_000 * BigInteger.Pow(20, star - 1)}",
+        coinCost = $"{10_000 * BigInteger.Pow(7, star - 1)}",
         heroPromotionCost = 5 * star,
         atkPercent = string.Join(',', Enumerable.Range(1, Grades).Select(grade => $"{grade}_{(4 + grade) * Percent * star}")),
     });

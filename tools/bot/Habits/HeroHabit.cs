@@ -3,17 +3,28 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Fields the best hero, takes every star, gives stones to whom they help most, and buys a hero when diamonds are left over.</summary>
+/// <summary>Fields the best hero, takes every star, gives stones to whom they help most, and saves for the next hero.</summary>
 internal sealed class HeroHabit : Habit
 {
+    /// <summary>The first diamonds all go to the summons; of later ones this share is put aside.</summary>
+    private const double FirstDiamonds = 8000, SavedShare = 0.35;
+
     public override int? Module => ModuleId.HeroRoster;
 
-    // Before the summons, or there would never be diamonds enough.
+    // Before the coins go to the attributes.
     public override int Order => -10;
 
     private static HeroMgr Heroes => HeroMgr.Ins;
 
-    public override bool Act(CampaignBot bot) => Dress() || TakeStar() || Level() || Buy() || bot.Adverts.Watch(HeroDetailUIView.StoneAdvert);
+    public override bool Act(CampaignBot bot) =>
+        Dress() || TakeStar() || Level() || Buy(bot) || bot.Adverts.Watch(HeroDetailUIView.StoneAdvert);
+
+    /// <summary>The diamonds that the other habits leave alone.</summary>
+    public static long Savings(CampaignBot bot)
+    {
+        long saved = (long)(SavedShare * (bot.Ledger.EarnedOf(ItemId.Diamond) - FirstDiamonds)) - Heroes.Items.Keys.Sum(Price);
+        return Math.Clamp(saved, 0, Price(NextToBuy));
+    }
 
     public override string Report() => $"{Heroes.GetCurrentCount()} heroes with {Heroes.GetHeroTotalLevel()} levels";
 
@@ -41,10 +52,13 @@ internal sealed class HeroHabit : Habit
         return Ask(pupil, id => Heroes.ReqHeroStrength(id, 1));
     }
 
-    private static bool Buy() => Ask(HeroListConfigTable.Ins.AllHeroIds.Find(CanBuy), Heroes.ReqHeroBuy);
+    private static int NextToBuy => HeroListConfigTable.Ins.AllHeroIds.Find(id => !Heroes.ExistHero(id) && Price(id) > 0);
 
-    private static bool CanBuy(int heroId) => !Heroes.ExistHero(heroId)
-        && HeroListConfigTable.Ins.GetObtain(heroId) is (HeroSource.Diamonds, int price) && PlayerMgr.Ins.EnoughDiamond(price);
+    private static int Price(int heroId) =>
+        heroId != 0 && HeroListConfigTable.Ins.GetObtain(heroId) is (HeroSource.Diamonds, int price) ? price : 0;
+
+    private static bool Buy(CampaignBot bot) =>
+        Savings(bot) == Price(NextToBuy) && PlayerMgr.Ins.EnoughDiamond(Price(NextToBuy)) && Ask(NextToBuy, Heroes.ReqHeroBuy);
 
     private static bool Ask(int heroId, Action<int> request)
     {

@@ -32,7 +32,8 @@ internal sealed class SummonHabit : Habit
         // From the third level on it is worth saving for the large draw.
         SummonTypeConfig config = SummonTypeConfigTable.Ins.GetConfigItemById(poorest.Type)!;
         bool saves = poorest.Lv >= 3;
-        if (!PlayerMgr.Ins.EnoughDiamond(PairText.Count(saves ? config.HighCost : config.LowCost))) return false;
+        long price = PairText.Count(saves ? config.HighCost : config.LowCost);
+        if (!PlayerMgr.Ins.EnoughDiamond(price + HeroHabit.Savings(bot))) return false;
         SummonMgr.Ins.RequestSummonLottery(poorest.Type, saves ? SummonKind.HighDraw : SummonKind.LowDraw);
         return true;
     }

@@ -3,27 +3,39 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Locks traits of a good grade that help in a fight, and rolls the others.</summary>
+/// <summary>Locks his best traits, if they are good, and rolls the others: always at least one.</summary>
 internal sealed class TraitHabit : Habit
 {
-    private const int GoodGrade = 4;
+    private const int Good = 4;
 
     private int _rolls;
 
     public override int? Module => ModuleId.Traits;
 
     private static TraitsMgr Mgr => TraitsMgr.Ins;
+    private static IEnumerable<int> Holes => Enumerable.Range(0, TraitsConfigTable.Holes);
 
     public override bool Act(CampaignBot bot)
     {
-        for (int hole = 0; hole < TraitsConfigTable.Holes; hole++)
-            if (!Mgr.LockStates[hole] && Mgr.GetTrait(hole) is { GradeId: >= GoodGrade, AttributeId: not AttrId.CoinAddPercent })
-                Mgr.ToggleLock(hole);
-        if (Mgr.IsAllLock() || !Mgr.CanPay()) return false;
+        List<int> kept = [.. Holes.Where(hole => Worth(hole) >= Good).OrderByDescending(Worth).Take(TraitsConfigTable.Holes - 1)];
+        foreach (int hole in Holes.Where(hole => Mgr.LockStates[hole] != kept.Contains(hole)).OrderBy(kept.Contains)) Mgr.ToggleLock(hole);
+        if (!Mgr.CanPay()) return bot.Adverts.Watch(TraitsUIView.EssenceAdvert);
         Mgr.ReqRefresh();
         _rolls++;
         return true;
     }
 
-    public override string? Report() => _rolls == 0 ? null : $"{_rolls} trait rolls, {Mgr.LockStates.Count(isLocked => isLocked)} kept";
+    public override string? Report() => _rolls == 0 ? null
+        : $"{_rolls} rolls; " + string.Join(", ", Holes.Select(Mgr.GetTrait).Select(trait => $"{trait?.AttributeId} of grade {trait?.GradeId}"));
+
+    /// <summary>Its grade; two less for what is neither attack nor health, and one more for the best of either.</summary>
+    private static int Worth(int hole) => Mgr.GetTrait(hole) switch
+    {
+        { AttributeId: AttrId.AtkPercent or AttrId.HpPercent } trait => trait.GradeId + (BestHole(trait.AttributeId) == hole ? 1 : 0),
+        { AttributeId: not AttrId.CoinAddPercent } trait => trait.GradeId - 2,
+        _ => 0,
+    };
+
+    private static int BestHole(int attrId) =>
+        Holes.Where(hole => Mgr.GetTrait(hole)?.AttributeId == attrId).MaxBy(hole => Mgr.GetTrait(hole)!.GradeId);
 }

@@ -52,7 +52,7 @@ public sealed class Diary
         if (mode.Phase == _phase) return;
 
         bool wasBoss = _phase == StagePhase.BossBattle;
-        if (wasBoss) stage.BossSeconds = Seconds - _phaseBegan;
+        if (wasBoss) (stage.BossSeconds, stage.Power) = (Seconds - _phaseBegan, (double)Power);
         (_phase, _phaseBegan) = (mode.Phase, Seconds);
         if (_phase == StagePhase.BossBattle) stage.LowestHealth = 1;
         if (_phase != StagePhase.CommonFailure) return;

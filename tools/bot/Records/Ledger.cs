@@ -21,6 +21,8 @@ public sealed class Ledger
 
     private readonly BigInteger[] _held = new BigInteger[Currencies.Length];
 
+    public double EarnedOf(int item) => Earned[Array.FindIndex(Currencies, currency => currency.Item == item)];
+
     public void Watch()
     {
         for (int i = 0; i < Currencies.Length; i++)

@@ -13,4 +13,7 @@ public sealed class StageRecord(int stageId, double reachedAt)
     /// <summary>Seconds that the boss stood in the last fight with him, and the hero's lowest health in it, 0 to 1.</summary>
     public double BossSeconds { get; internal set; }
     public float LowestHealth { get; internal set; } = 1;
+
+    /// <summary>The hero's at the end of that fight.</summary>
+    public double Power { get; internal set; }
 }

@@ -1,4 +1,3 @@
-using Kestrune.Client;
 using Kestrune.Data;
 
 namespace Kestrune.Bot;
@@ -53,12 +52,12 @@ internal static class FirstHour
             ("upgrades", stage => stage.Upgrades),
             ("lost rounds", stage => stage.LostRounds),
             ("lost bosses", stage => stage.LostBosses),
+            ("power", stage => stage.Power),
             ("boss stood", stage => $"{stage.BossSeconds:F0} s"),
             ("health left", stage => $"{stage.LowestHealth:P0}"),
             ("opened", stage => string.Join(' ', bot.Milestones.Gates
                 .Where(gate => gate.Seconds >= stage.ReachedAt && gate.Seconds < stage.ReachedAt + stage.Seconds)
                 .Select(gate => gate.Module.TypeId))));
-        Console.WriteLine($"\npower        {AttrUtil.ConverBigAttrToDisplay(Diary.Power, 1, 10)}");
         Sheet.PrintReports(bot);
     }
 }

@@ -19,7 +19,8 @@ public sealed class SynergyBadge : UIParts
 /// <summary>The character menu's trait page: five holes round the synergy that they make.</summary>
 public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
 {
-    private const int EssenceAdvert = 26, RefreshSound = 2009;
+    public const int EssenceAdvert = 26;
+    private const int RefreshSound = 2009;
 
     protected override string _resKey => "UIAssets/Traits/TraitsUIView";
 
