@@ -14,13 +14,14 @@ internal static class Campaign
     private const int StagesInChapter = 5;
     private const int StageCount = 300;
     private const int Waves = 5;
+    private const double BossHp = 250, BossAttack = 15;
 
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
     private const int KingsOffset = 1000;
 
     // Health leaps while the three summons open. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
-    private static readonly Growth _hp = new((1, 1.345), (5, 1.7), (15, 1.32), (30, 1.26));
-    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157));
+    private static readonly Growth _hp = new((1, 1.345), (5, 1.8), (18, 1.26), (25, 1.18), (40, 1.22), (100, 1.17), (140, 1.13));
+    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.13), (100, 1.10), (140, 1.08));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>
@@ -132,10 +133,16 @@ internal static class Campaign
             yield return Enemy(stage, Kind.Shooter, hp: 13, attack: 3, speed: 5000, move: 8000, gold: 12, scale: 100, shooter);
             yield return Enemy(stage, Kind.Giant, hp: 45, attack: 5, speed: 4000, move: 6500, gold: 25, scale: 150, newcomer);
             yield return step == StagesInChapter - 1
-                ? Enemy(stage, Kind.Boss, hp: 430, attack: 20, speed: 6000, move: 8000, gold: 150, scale: 100, place.Boss)
-                : Enemy(stage, Kind.Boss, hp: 250, attack: 15, speed: 6000, move: 8000, gold: 60, scale: 180, newcomer + KingsOffset);
+                ? Enemy(stage, Kind.Boss, hp: BossHp * Greatness(stage), attack: BossAttack * Math.Sqrt(Greatness(stage)), speed: 6000, move: 8000, gold: 150, scale: 100, place.Boss)
+                : Enemy(stage, Kind.Boss, hp: BossHp, attack: BossAttack, speed: 6000, move: 8000, gold: 60, scale: 180, newcomer + KingsOffset);
         }
     }
+
+    /// <summary>
+    /// How many common bosses a great one is worth. A player grows more slowly with every week, and a day's growth must always
+    /// get him past the next wall.
+    /// </summary>
+    private static double Greatness(int stage) => 1.1 + 0.62 * Math.Pow(0.975, stage);
 
     /// <summary>
     /// For enemies and rewards of other modes: these numbers of the first stage, grown to stage <paramref name="number"/>.
@@ -144,7 +151,7 @@ internal static class Campaign
     public static (string Hp, string Attack, string Gold) As(int number, double hp = 0, double attack = 0, double gold = 0) =>
         (_hp.At(hp, number - 1), _attack.At(attack, number - 1), _gold.At(gold, number - 1));
 
-    private static MainStageEnemyConfig Enemy(int stage, Kind kind, int hp, int attack, int speed, int move, int gold, int scale, params int[] looks) => new()
+    private static MainStageEnemyConfig Enemy(int stage, Kind kind, double hp, double attack, int speed, int move, int gold, int scale, params int[] looks) => new()
     {
         TypeId = Key(stage, kind),
         EnemyId = Key(stage, kind),

@@ -5,11 +5,17 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Buys the cheapest upgrade as soon as there are coins for it.</summary>
+/// <summary>Buys the upgrade that the main quest asks for, or else the cheapest, as soon as there are coins for it.</summary>
 internal sealed class AttributeHabit : Habit
 {
     private static readonly string[] Attributes =
         ["attack", "hp", "restoreHp", "atkSpeed", "critRate", "critDmgPercent", "doubleHitRate", "tripleHitRate"];
+
+    private static readonly Dictionary<Goal, string> Goals = new()
+    {
+        [Goal.AttackLevel] = "attack", [Goal.HealthLevel] = "hp", [Goal.RegenerationLevel] = "restoreHp",
+        [Goal.AttackSpeedLevel] = "atkSpeed", [Goal.CriticalRateLevel] = "critRate",
+    };
 
     // There is nearly always something to buy, so all others go first.
     public override int Order => 100;
@@ -17,7 +23,7 @@ internal sealed class AttributeHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        if (Cheapest() is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost)) return false;
+        if (Cheapest(AskedFor() is { } asked ? [asked] : Attributes) is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost)) return false;
         PlayerMgr.Ins.ReqPlayerUpAttr(offer.Key);
         bot.Diary.NoteUpgrade();
         return true;
@@ -25,11 +31,15 @@ internal sealed class AttributeHabit : Habit
 
     public override string Report() => string.Join(", ", Attributes.Select(key => $"{key} {PlayerMgr.Ins.GetAttrLevelByAttrKey(key)}"));
 
-    private static (string Key, string Cost)? Cheapest()
+    private static string? AskedFor() => QuestMgr.Ins.mainQuest is { State: QuestState.Running } quest
+        ? Goals.GetValueOrDefault(Enum.Parse<Goal>(MainQuestConfigTable.Ins.Find(quest.Id)!.CompleteId))
+        : null;
+
+    private static (string Key, string Cost)? Cheapest(string[] keys)
     {
         (string, string)? best = null;
         BigInteger least = 0;
-        foreach (string key in Attributes)
+        foreach (string key in keys)
         {
             PlayerMgr.Ins.GetLevelAttrByAttrKey(key, out _, out string cost);
             // The highest level has no price.
