@@ -20,6 +20,9 @@ internal sealed class GameClock(TimeProvider time, ConfigTables tables)
 
     public int NextWeek => Now + _reset.SecondsUntilWeekEnd(WallTime);
 
+    /// <summary>When a game day begins or began.</summary>
+    public int StartOf(int day) => Tomorrow + (day - Today - 1) * (int)TimeSpan.SecondsPerDay;
+
     private DateTime WallTime => TimeUtil.ServerTimeKind.AddSeconds(Now);
 
     /// <summary>Weeks begin on Monday, and day 0 was a Thursday.</summary>

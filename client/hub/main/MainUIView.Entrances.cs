@@ -47,7 +47,8 @@ public sealed partial class MainUIView
         },
         new("OpenSevenDay", _uib.SevenDayBtn, ModuleId.SevenDays, Opens<HeroDiaryUIView>)
         {
-            HasSomething = () => TimeUtil.ServerTime < (HeroDiaryMgr.Ins.DiaryInfo?.CloseTime ?? 0),
+            HasSomething = () => TimeUtil.ServerTime < HeroDiaryMgr.Ins.DiaryInfo.CloseTime,
+            ShowEvents = [EventID.HeroDiaryInfoUpdate],
             Dots = new(_uib.SevenDayRedPoint, () => QuestMgr.Ins.heroFnishCount >= 1 || HeroDiaryMgr.Ins.HasRepoint,
                 EventID.HeroDiaryRedPointUpdate),
         },

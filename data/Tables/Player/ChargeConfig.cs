@@ -20,7 +20,7 @@ public sealed class ChargeConfig : IConfig
 
 public sealed class ChargeConfigTable : BaseConfigTable<ChargeConfigTable, ChargeConfig>
 {
-    public const int ClubMembership = 260303;
+    public const int ClubMembership = 260303, BattlePass = 260306;
 
     /// <summary>Kinds of orders. An advert is ordered, too, and costs nothing.</summary>
     public const int PurchaseOrder = 1, AdvertOrder = 67;

@@ -13,4 +13,10 @@ public sealed class BattlePassLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class BattlePassLevelConfigTable : BaseConfigTable<BattlePassLevelConfigTable, BattlePassLevelConfig>;
+public sealed class BattlePassLevelConfigTable : BaseConfigTable<BattlePassLevelConfigTable, BattlePassLevelConfig>
+{
+    /// <summary>0 for a level that has no row.</summary>
+    public int GetExpByLevel(int level) => Rows.FirstOrDefault(row => row.Level == level)?.LevelExp ?? 0;
+
+    public int LevelAt(int exp) => Rows.Where(row => row.LevelExp <= exp).Max(row => row.Level);
+}

@@ -16,4 +16,17 @@ public sealed class BattlePassRewardsConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class BattlePassRewardsConfigTable : BaseConfigTable<BattlePassRewardsConfigTable, BattlePassRewardsConfig>;
+public sealed class BattlePassRewardsConfigTable : BaseConfigTable<BattlePassRewardsConfigTable, BattlePassRewardsConfig>
+{
+    public const int FreeTrack = 1, BoughtTrack = 2;
+
+    /// <summary>Over all themes.</summary>
+    public int GetMaxLevel() => Rows.Select(row => row.Level).DefaultIfEmpty().Max();
+
+    /// <summary>The theme's own reward, or else that of any theme.</summary>
+    public BattlePassRewardsConfig? GetConfigByLevelAndType(int level, int type, int activity)
+    {
+        var ofAnyTheme = Rows.Where(row => row.Level == level && row.BattlePassType == type);
+        return ofAnyTheme.FirstOrDefault(row => activity != 0 && row.ActivityType == activity) ?? ofAnyTheme.FirstOrDefault();
+    }
+}

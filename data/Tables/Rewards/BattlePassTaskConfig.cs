@@ -20,4 +20,7 @@ public sealed class BattlePassTaskConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class BattlePassTaskConfigTable : BaseConfigTable<BattlePassTaskConfigTable, BattlePassTaskConfig>;
+public sealed class BattlePassTaskConfigTable : BaseConfigTable<BattlePassTaskConfigTable, BattlePassTaskConfig>
+{
+    public const int Daily = 1, Senior = 1;
+}

@@ -10,7 +10,7 @@ public sealed class BattlePassThemeConfig : IConfig
     public int ActivityType;  // season theme
     public string? Name;
     public string? ItemShow;
-    public string? CharacterShow;
+    public string? CharacterShow;  // the figure in the window's head
     public string ExpImage;   // sprite key
     public string? Background;
     public string? TitleImage;
@@ -18,4 +18,7 @@ public sealed class BattlePassThemeConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class BattlePassThemeConfigTable : BaseConfigTable<BattlePassThemeConfigTable, BattlePassThemeConfig>;
+public sealed class BattlePassThemeConfigTable : BaseConfigTable<BattlePassThemeConfigTable, BattlePassThemeConfig>
+{
+    public BattlePassThemeConfig? GetConfigByActivity(int activity) => Rows.FirstOrDefault(row => row.ActivityType == activity);
+}

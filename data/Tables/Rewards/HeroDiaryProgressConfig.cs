@@ -13,4 +13,7 @@ public sealed class HeroDiaryProgressConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class HeroDiaryProgressConfigTable : BaseConfigTable<HeroDiaryProgressConfigTable, HeroDiaryProgressConfig>;
+public sealed class HeroDiaryProgressConfigTable : BaseConfigTable<HeroDiaryProgressConfigTable, HeroDiaryProgressConfig>
+{
+    public int MaxProgress => Rows.Select(row => row.Progress).DefaultIfEmpty().Max();
+}

@@ -13,10 +13,15 @@ public sealed class HeroDiaryQuestConfig : IConfig
     public string CompleteValue;     // target
     [RefersTo<ItemConfig>] public string Reward;  // "item_count"
     public int ResetType;
-    public int progress;
+    public int progress;             // what its claim adds towards the milestones
     public int DayCount;             // the day, 1 to 7, from which it is open
 
     public int GetKey() => TypeId;
+
+    public string? FindFault() => DayCount is < 1 or > HeroDiaryQuestConfigTable.Days ? "DayCount: the event has no such day" : null;
 }
 
-public sealed class HeroDiaryQuestConfigTable : BaseConfigTable<HeroDiaryQuestConfigTable, HeroDiaryQuestConfig>;
+public sealed class HeroDiaryQuestConfigTable : BaseConfigTable<HeroDiaryQuestConfigTable, HeroDiaryQuestConfig>
+{
+    public const int Days = 7;
+}

@@ -13,4 +13,10 @@ public sealed class WeekSignInConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class WeekSignInConfigTable : BaseConfigTable<WeekSignInConfigTable, WeekSignInConfig>;
+public sealed class WeekSignInConfigTable : BaseConfigTable<WeekSignInConfigTable, WeekSignInConfig>
+{
+    public const int Days = 7;
+
+    /// <summary>The status of a day, as the server tells it.</summary>
+    public const int Later = 0, Due = 1, Taken = 2;
+}

@@ -19,6 +19,14 @@ internal sealed class MailRules : Feature
         OnNewDay(player => Send(player, AdvertGift, Diamonds(AdvertDiamonds)));
     }
 
+    /// <summary>Sends what was still to be claimed when an event ended; no mail if that is nothing.</summary>
+    /// <param name="rewards">As tables write them.</param>
+    public static void SendLeftovers(Player player, int configId, IEnumerable<string> rewards)
+    {
+        var items = rewards.SelectMany(reward => ItemText.Parse(reward)).Merged().ToList();
+        if (items.Count > 0) Send(player, configId, items);
+    }
+
     /// <summary>Writes the player a row of MailConfig. The windows picture the first reward only: put the best in front.</summary>
     /// <param name="blanks">What stands for {0}, {1} ... in the row's topic and text.</param>
     public static void Send(Player player, int configId, IEnumerable<ShowItem> rewards, params object[] blanks)

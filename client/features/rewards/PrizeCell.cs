@@ -1,0 +1,46 @@
+namespace Kestrune.Client;
+
+/// <summary>A reward on a ladder: dim until it is reached, glowing while it waits, ticked once taken.</summary>
+public sealed class PrizeCell : UIParts
+{
+    private Tween? iconTween;
+    private int _itemId;
+
+    public Image QA_Kuang = null!, Icon = null!;
+    public Text Count = null!;
+    public GameObject light = null!, locked = null!, rewarded = null!, disable = null!;
+
+    /// <param name="reward">"item_count"</param>
+    /// <param name="frame">Without one, that of the item's grade.</param>
+    public void Show(string reward, string? frame = null)
+    {
+        (_itemId, int count) = PairText.Parse(reward)[0];
+        QA_Kuang.Picture = frame ?? GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.Find(_itemId)?.Grade ?? 0);
+        QuestText.ShowReward(reward, Icon, Count);
+        Count.GameObject.SetActive(count > 1);
+    }
+
+    /// <param name="claim">What a tap does while the reward can be taken; at other times it explains the item.</param>
+    public void ShowState(bool isReached, bool isLocked, bool isTaken, Action claim)
+    {
+        bool waits = isReached && !isTaken;
+        light.SetActive(waits);
+        locked.SetActive(isLocked);
+        rewarded.SetActive(isTaken && !isLocked);
+        disable.SetActive(!isReached);
+        iconTween = Pulse(iconTween, Icon.Transform, waits, 1.1f, 0.5f);
+        GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
+        {
+            if (waits && !isLocked) claim();
+            else EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, _itemId);
+        });
+    }
+
+    /// <summary>Ends a pulse, and begins the next if something waits.</summary>
+    internal static Tween? Pulse(Tween? running, Transform icon, bool waits, float scale, float seconds)
+    {
+        running?.Kill();
+        icon.LocalScale = System.Numerics.Vector3.One;
+        return waits ? Tween.Scale(icon, scale, seconds).Ease(Ease.InOutSine).Loop(yoyo: true) : null;
+    }
+}

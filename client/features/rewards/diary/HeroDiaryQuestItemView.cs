@@ -1,0 +1,41 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>A quest of the diary. The whole row takes the tap that claims it.</summary>
+public sealed class HeroDiaryQuestItemView : UIParts
+{
+    private static readonly Color Done = new(255, 235, 4);
+
+    public FlagButton _itemBtn = null!;
+    public Text _titleText = null!, _rewardCount = null!;
+    public Image _rewardIcon = null!;
+    public ImageProgress _progressValue = null!;
+    public GameObject _normalTag = null!, _finishTag = null!, _getRewardTag = null!, _receivedTag = null!;
+
+    public int QuestId { get; private set; } = -1;
+
+    public static int SortWeight(QuestDto? quest) => quest?.State switch { QuestState.Claimable => 1, QuestState.Running => 2, _ => 3 };
+
+    /// <param name="quest">None while the server has not handed it out.</param>
+    public void UpdateData(HeroDiaryQuestConfig config, QuestDto? quest)
+    {
+        quest ??= new QuestDto { State = QuestState.Running, GoalDtos = { new GoalDto() } };
+        bool canClaim = quest.State == QuestState.Claimable, isDone = quest.State > QuestState.Running;
+        QuestId = config.TypeId;
+        QuestText.ShowReward(config.Reward, _rewardIcon, _rewardCount);
+        _titleText.Color = isDone ? Done : Color.White;
+        _titleText.Content = isDone
+            ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
+            : QuestText.Goal(config.QuestDescription, config.CompleteValue, quest);
+        _progressValue.FillAmount = isDone ? 1 : QuestText.Share(config.CompleteValue, quest);
+        _normalTag.SetActive(!isDone);
+        _finishTag.SetActive(canClaim);
+        _getRewardTag.SetActive(canClaim);
+        _receivedTag.SetActive(quest.State == QuestState.Taken);
+        _itemBtn.onClick.SetListener((_, _) =>
+        {
+            if (canClaim) QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, config.TypeId);
+        });
+    }
+}

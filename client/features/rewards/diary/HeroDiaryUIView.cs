@@ -1,0 +1,105 @@
+using System.Numerics;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+public sealed class HeroDiaryUIBingding : BaseUIBinding
+{
+    public RectTransform PanelContent = null!, ProgressItemRoot = null!, contentRoot = null!;
+    public ImageProgress DiaryProgressValue = null!;
+    public HeroDiaryProgressItemView ProgressItemViewTemp = null!;
+    public HeroDiaryDayTab TabBtn = null!;
+    public HeroDiaryQuestItemView QuestRow = null!;
+    public Text QuestCompleteText = null!, LeftTimeText = null!, ProgressText = null!;
+    public FlagButton GetAllRewardBtn = null!, CloseBtn = null!;
+}
+
+/// <summary>The hero diary: milestones along a bar, a tab for each of the seven days, and the chosen day's quests.</summary>
+public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
+{
+    private const int Days = HeroDiaryQuestConfigTable.Days;
+
+    private int _chosenDay;
+
+    protected override string _resKey => "UIAssets/HeroDiary/HeroDiaryUIView";
+
+    private static HeroDiaryQuestConfigTable Table => HeroDiaryQuestConfigTable.Ins;
+    private static S2CHeroDiaryInfo Info => HeroDiaryMgr.Ins.DiaryInfo;
+    private static IReadOnlyDictionary<int, QuestDto> Quests => QuestMgr.Ins.heroDiaryQuestDic;
+
+    /// <summary>A quest that the table lacks is logged and left out.</summary>
+    private static HashSet<int> DaysThatWait =>
+    [
+        .. from quest in Quests.Values
+           where quest.State == QuestState.Claimable
+           let row = Table.GetConfigItemById(quest.Id)
+           where row != null
+           select row.DayCount,
+    ];
+
+    protected override void AddEvent()
+    {
+        Listen(_uib.CloseBtn.onClick, (_, _) => Close(true));
+        Listen(_uib.GetAllRewardBtn.onClick, (_, _) => OnClickGetAllReward());
+        Listen(EventID.HeroDiaryQuestListUpdate, UpdateQuestItemList);
+        Listen(EventID.HeroDiaryInfoUpdate, UpdateDiaryProgressInfo);
+        Listen<int, int, List<ShowItem>>(EventID.QuestRewardUpdate, RewardUpdate);
+    }
+
+    protected override void Open(object[] args)
+    {
+        Tween.PunchPosition(_uib.PanelContent, new Vector2(0, 100), 0.3f, vibrato: 1).Ease(Ease.InCirc);
+        _chosenDay = Math.Clamp(Info.Day, 1, Days);
+        UpdateDiaryProgressInfo();
+    }
+
+    private void UpdateDiaryProgressInfo()
+    {
+        float top = Math.Max(1, HeroDiaryProgressConfigTable.Ins.MaxProgress);
+        _uib.LeftTimeText.Content = "剩余时间：" + TimeUtil.ToTimeFormat(Math.Max(0, Info.CloseTime - TimeUtil.ServerTime));
+        _uib.ProgressText.Content = $"{Info.Progress}";
+        _uib.DiaryProgressValue.FillAmount = Info.Progress / top;
+        _uib.ProgressItemViewTemp.ShowRows(HeroDiaryProgressConfigTable.Ins.Rows, (node, milestone) =>
+        {
+            node.Rect.AnchoredPosition = new Vector2(_uib.ProgressItemRoot.Width * milestone.Progress / top, 0);
+            node.Show(milestone);
+        });
+        UpdateQuestItemList();
+    }
+
+    private void UpdateQuestItemList()
+    {
+        HashSet<int> waiting = DaysThatWait;
+        _uib.TabBtn.ShowRows(Enumerable.Range(1, Days), (tab, day) =>
+            tab.Show(day, isOpen: day <= Info.Day, isChosen: day == _chosenDay, hasDot: waiting.Contains(day), () => ShowContent(day)));
+
+        var ofTheDay =
+            from row in Table.Rows
+            where row.DayCount == _chosenDay
+            let quest = Quests.GetValueOrDefault(row.TypeId)
+            orderby HeroDiaryQuestItemView.SortWeight(quest)
+            select (row, quest);
+        _uib.QuestRow.ShowRows(ofTheDay, (view, entry) => view.UpdateData(entry.row, entry.quest));
+
+        _uib.GetAllRewardBtn.GetComponent<Image>()!.SetGrey(waiting.Count == 0);
+        _uib.QuestCompleteText.Content = $"任务完成：{Quests.Values.Count(quest => quest.State > QuestState.Running)}/{Table.GetConfigItemCount()}";
+    }
+
+    private void ShowContent(int day)
+    {
+        _chosenDay = day;
+        UpdateQuestItemList();
+    }
+
+    private static void OnClickGetAllReward()
+    {
+        if (DaysThatWait.Count > 0) QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, QuestSource.AllQuests);
+    }
+
+    private void RewardUpdate(int source, int questId, List<ShowItem> rewards)
+    {
+        if (source != QuestSource.HeroDiary) return;
+        var claimed = _uib.contentRoot.GameObject.GetComponentsInChildren<HeroDiaryQuestItemView>().Find(row => row.QuestId == questId);
+        FlyIconPool.FlyRewards(rewards, claimed?._rewardIcon.Rect ?? _uib.GetAllRewardBtn.Rect);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Kestrune.Client;
+
+public sealed class PassportBuyUIBingding : BaseUIBinding
+{
+    public RectTransform window = null!;
+    public Text priceTxt = null!;
+}
+
+/// <summary>What the bought pass brings. It stays open over the payment, and then says that the pass is owned.</summary>
+public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
+{
+    protected override string _resKey => "UIAssets/Passport/PassportBuyUIView";
+
+    protected override void AddEvent()
+    {
+        ListenToFlags(FlagEvent);
+        Listen(EventID.BattlePassInfoDetail, Refresh);
+    }
+
+    protected override void Open(object[] args)
+    {
+        Grow(_uib.window);
+        Refresh();
+    }
+
+    private void Refresh() => _uib.priceTxt.Content = PassportMgr.Ins.PriceText;
+
+    private void FlagEvent(string flag, GameObject button)
+    {
+        if (IsLeaving) return;
+        if (flag == "Close") Shrink(_uib.window);
+        else if (flag == "ClickBuy") PassportMgr.Ins.BuyHigherPassport();
+    }
+}

@@ -1,0 +1,71 @@
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>A task of the pass. The list places the row; what is seen of it is a card that can slide over from elsewhere.</summary>
+public sealed class PassportTaskItem : UIParts
+{
+    private int _secondsShown = -1;
+
+    public Image taskBg = null!, rewardIcon = null!;
+    public Text taskTypeTxt = null!, taskTimeTxt = null!, taskDescTxt = null!, taskProgressTxt = null!, taskRewardCount = null!;
+    public ImageProgress taskProgress = null!;
+    public GameObject running = null!, complete = null!, lockObj = null!, rewardedObj = null!;
+    public FlagButton ClickBtn = null!;
+
+    public BattlePassTaskConfig? Config { get; private set; }
+    public int TaskId => Config?.TypeId ?? 0;
+    public int State { get; private set; }
+    public bool CanClaim => State == QuestState.Claimable && !PassportMgr.Ins.IsLocked(Config!);
+
+    private bool IsDaily => Config!.MissionType == BattlePassTaskConfigTable.Daily;
+
+    /// <summary>The highest stands first: claimable daily, claimable weekly, running weekly, running daily, taken.</summary>
+    public static int GetSortIndex(int state, int missionType) => state switch
+    {
+        QuestState.Running => 100 * missionType,
+        QuestState.Claimable => 1000 - 100 * missionType,
+        QuestState.Taken => -1,
+        _ => 0,
+    };
+
+    public void Initialize(BattlePassTaskConfig config, string expIcon)
+    {
+        Config = config;
+        rewardIcon.Picture = expIcon;
+        taskBg.Picture = PassportMgr.PassportTaskBg[config.IsSenior];
+        taskTypeTxt.Content = IsDaily ? "每日任务" : "每周任务";
+        taskDescTxt.Content = config.MissionName;
+        taskRewardCount.Content = $"{config.Exp}";
+        Update();
+    }
+
+    public void RefreshTask(QuestDto quest)
+    {
+        State = quest.State;
+        bool isTaken = State == QuestState.Taken, isLocked = !isTaken && PassportMgr.Ins.IsLocked(Config!);
+        string target = Config!.CompleteValue;
+        taskProgressTxt.Content = isTaken ? $"{target}/{target}" : $"{quest.GoalDtos.FirstOrDefault()?.Progress ?? 0}/{target}";
+        taskProgress.FillAmount = isTaken ? 1 : QuestText.Share(target, quest);
+        running.SetActive(State == QuestState.Running && !isLocked);
+        complete.SetActive(CanClaim);
+        lockObj.SetActive(isLocked);
+        rewardedObj.SetActive(isTaken);
+    }
+
+    /// <summary>Glides to the row's place from this far above it.</summary>
+    public Tween SlideFrom(float above, float seconds)
+    {
+        taskBg.Transform.LocalPosition = taskBg.Transform.LocalPosition with { Y = above };
+        return Tween.MoveY(taskBg.Transform, 0, seconds);
+    }
+
+    protected override void Update()
+    {
+        if (Config == null) return;
+        int left = IsDaily ? TimeUtil.GetServerRefreshTime() : TimeUtil.GetServerWeekEndTime();
+        if (left == _secondsShown) return;
+        _secondsShown = left;
+        taskTimeTxt.Content = TimeUtil.ToTimeFormatDayHour(left);
+    }
+}

@@ -1,0 +1,78 @@
+using Google.Protobuf;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>The weekly sign-in. Its window greets the player by itself, on entering or when its gate opens.</summary>
+public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
+{
+    /// <summary>One part of the guide may follow the other after an answer of the server.</summary>
+    private const float AfterGuideSeconds = 1;
+
+    /// <summary>The last week told that has not opened the window yet.</summary>
+    private S2CWeekSignInfo? weekSignInfo;
+
+    /// <summary>Claimed, but not shown while the window is open.</summary>
+    private List<ShowItem>? Rewards;
+
+    /// <summary>The window closed before the reply came.</summary>
+    private bool needShow;
+
+    private bool _isDue;
+    private double _notBefore;
+
+    /// <summary>The stamp is not wasted on the loading screen.</summary>
+    private static bool IsFieldInSight => UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } && UIRoot.GetSingleUI<LoadingFadeUIView>() == null;
+
+    public override void AddEvent()
+    {
+        Listen(EventID.ROLE_ENTER_GAME, EnterGame);
+        Listen(EventID.MODULE_UNLOCK, Unlock);
+        Handle(Game.WeekSignInInfo, WeekSignInfo);
+        Handle(Game.WeekSignInReward, WeekSignInReward);
+    }
+
+    public override void ResetData() => (weekSignInfo, Rewards, needShow, _isDue) = (null, null, false, false);
+
+    public override void Update()
+    {
+        if (!_isDue) return;
+        if (GuideMgr.Ins.IsGuiding) _notBefore = Time.UnscaledNow + AfterGuideSeconds;
+        if (Time.UnscaledNow < _notBefore || !IsFieldInSight) return;
+        UIRoot.ShowUI<WeekSignUIView>(weekSignInfo!);
+        (weekSignInfo, _isDue) = (null, false);
+    }
+
+    public void RequestWeekSignInReward(int day)
+    {
+        var request = new C2SWeekSignReward { ConfigId = day };
+        NetUtil.Send(Game.WeekSignInReward, request);
+        Log(request);
+    }
+
+    /// <summary>Shows the reward, now or when it has come.</summary>
+    public void OpenRewardUI()
+    {
+        needShow = Rewards == null;
+        if (Rewards != null) RewardMgr.Ins.OpenRewardUi("得到了奖励！", Rewards, UILayer.Top, false);
+        Rewards = null;
+    }
+
+    private void EnterGame() => _isDue = ModuleLockMgr.Ins.IsOpen(ModuleId.SignIn)
+        && weekSignInfo != null && weekSignInfo.WeekSignDtos.Any(day => day.Status == WeekSignInConfigTable.Due);
+
+    private void Unlock(int module) => _isDue |= module == ModuleId.SignIn && weekSignInfo != null;
+
+    private void WeekSignInfo(ByteBuf buffer) => Log(weekSignInfo = NetUtil.Deserialize<S2CWeekSignInfo>(buffer));
+
+    private void WeekSignInReward(ByteBuf buffer)
+    {
+        var reply = NetUtil.Deserialize<S2CWeekSignReward>(buffer);
+        Log(reply);
+        Rewards = [.. reply.Rewards];
+        if (needShow) OpenRewardUI();
+    }
+
+    private static void Log(IMessage message) => LogUtil.Debug($"<color=lime>WeekSignMgr {message.Descriptor.Name} msg[{message}]</color>");
+}

@@ -1,0 +1,55 @@
+using Kestrune.Data;
+using Kestrune.Pack;
+using static Kestrune.Data.BattlePassRewardsConfigTable;
+
+namespace Kestrune.Tables;
+
+/// <summary>The levels of the battle pass, and both tracks of each theme: five rewards that come round and round.</summary>
+internal static class PassLadder
+{
+    private const int TopLevel = 30, LevelExp = 100, BoughtFactor = 3, HeroLevel = 20;
+
+    /// <param name="Grade">Of its frame; one higher on the bought track.</param>
+    private sealed record Prize(int Item, int Count, int Grade);
+
+    private static readonly Prize Hero = new(100015, 1, 7);
+
+    /// <summary>What tells one theme's rewards from the other's.</summary>
+    private static readonly (int Theme, Prize Material)[] _themes =
+        [(1, new(ItemId.TalentPoint, 15, 3)), (2, new(ItemId.TraitEssence, 40, 3))];
+
+    [Ladder]
+    public static IEnumerable<BattlePassLevelConfig> Levels() => Enumerable.Range(1, TopLevel)
+        .Select(level => new BattlePassLevelConfig { TypeId = level, Level = level, LevelExp = LevelExp * (level - 1) });
+
+    [Ladder]
+    public static IEnumerable<BattlePassRewardsConfig> Rewards() =>
+        from season in _themes
+        from level in Enumerable.Range(1, TopLevel)
+        from track in new[] { FreeTrack, BoughtTrack }
+        let prize = track == FreeTrack ? Free(level, season.Material) : Bought(level, season.Material)
+        select new BattlePassRewardsConfig
+        {
+            TypeId = 1000 * season.Theme + 100 * track + level,
+            ActivityType = season.Theme,
+            BattlePassType = track,
+            Level = level,
+            Reward = $"{prize.Item}_{prize.Count}",
+            QualityImage = $"UIAssets/Atlas/Item[Item_pinzhi{prize.Grade}]",
+        };
+
+    private static Prize Free(int level, Prize material) => (level % 5) switch
+    {
+        1 => new(ItemId.Diamond, 300, 3),
+        2 => new(ItemId.ExpStone, 60, 3),
+        3 => material,
+        4 => new(ItemId.GrowthStone, 12, 3),
+        _ => new(ItemId.Diamond, 1000, 4),
+    };
+
+    private static Prize Bought(int level, Prize material)
+    {
+        Prize free = Free(level, material);
+        return level == HeroLevel ? Hero : new(free.Item, free.Count * BoughtFactor, free.Grade + 1);
+    }
+}

@@ -1,0 +1,63 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Rewards;
+
+public class HeroDiaryTests : GameTest
+{
+    [Fact]
+    public void A_new_player_works_through_the_first_day_while_the_second_stays_shut()
+    {
+        EnterGame();
+        HoldFight();
+        Assert.False(Sees("OpenSevenDay"));
+        OpenModule(ModuleId.SevenDays);
+        OnServer(player => player.Report(Goal.ItemsSummoned, 400));
+        Tap("OpenSevenDay");
+        Tap("第3天");
+        Assert.Equal(("进行召唤 50/50", "任务完成：1/35"), (TextOf("QuestRow[0]/_titleText"), TextOf("QuestCompleteText")));
+
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+        Tap("QuestRow[0]/_itemBtn");
+        Tap("一键领取");
+        Assert.Equal((diamonds + 250, "1"), (PlayerMgr.Ins.DiamonCount, TextOf("ProgressText")));
+        Assert.Equal(("进行召唤 50/50", false), (TextOf("QuestRow[4]/_titleText"), Sees("SevenDayRedPoint")));
+
+        PassDays(2);
+        Tap("第3天");
+        Assert.Equal(("进行召唤 400/400", true), (TextOf("QuestRow[0]/_titleText"), Sees("SevenDayRedPoint")));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void Claiming_all_reaches_milestones_and_the_entrance_goes_with_the_last_day()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenSevenDay");
+        Tap("一键领取");
+        Assert.Equal(0, QuestMgr.Ins.heroFnishCount);
+        Tap("ProgressItemViewTemp[3]/_btn");
+        Assert.Equal("收到了奖励", TextOf("ShopRewardUIView/title"));
+        Assert.True(Sees("ProgressItemViewTemp[3]/rewarded"));
+
+        PassDays(1);
+        Assert.Equal(("剩余时间：00:00:00", false), (TextOf("LeftTimeText"), Sees("OpenSevenDay")));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void A_claimable_quest_without_a_row_does_not_break_the_window()
+    {
+        ExpectError("999");
+        EnterGame(Sample.Top);
+        HoldFight();
+        var unknown = new QuestDto { Id = 999, SourceType = QuestSource.HeroDiary, State = QuestState.Claimable };
+        Receive(Game.QuestInstanceUpdate, new S2CQuestUpdate { QuestDtos = { unknown } });
+        Tap("OpenSevenDay");
+        Tap("一键领取");
+        Assert.Equal(5, Sight.All("_receivedTag").Count());
+        Assert.Empty(Driver.Tips);
+    }
+}

@@ -1,0 +1,99 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client.Rewards;
+
+public class PassTests : GameTest
+{
+    private static List<string> Tasks => [.. Sight.All("taskDescTxt").OrderByDescending(it => it.Rect.CanvasArea.Center.Y).Select(Sight.TextOf)];
+
+    [Fact]
+    public void A_claimed_task_raises_the_level_and_goes_to_the_bottom()
+    {
+        OpenPass();
+        OnServer(player => player.Report(Goal.DungeonRuns, 3));
+        Assert.Equal("挑战副本3次", Tasks[0]);
+
+        Tap("TaskRow[0]/ClickBtn");
+        Play(1.5f);
+        Assert.Equal(("9", "5/100", "挑战副本3次"), (TextOf("passLevelTxt"), TextOf("passProgressTxt"), Tasks[^1]));
+        Restart();
+        Assert.Equal((9, 805), (PassportMgr.Ins.PassportLevel, PassportMgr.Ins.PassportExp));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void The_bought_track_explains_itself_until_it_is_paid_for()
+    {
+        OpenPass();
+        Tap("ClickReward");
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+        Tap("RewardRow[5]/HigherReward");
+        Assert.Equal(diamonds, PlayerMgr.Ins.DiamonCount);
+        Tap("passLevelTxt");
+
+        Tap("PassportUIView/ClickBuy");
+        Tap("PassportBuyUIView/ClickBuy");
+        Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
+        Tap("DesktopPayUIView/Pay");
+        Until("the pass is owned", () => !IsOpen<DesktopPayUIView>() && TextOf("priceTxt") == "已拥有");
+        Tap("PassportBuyUIView/Close");
+
+        Tap("RewardRow[5]/HigherReward");
+        Assert.Equal(("获得奖励！", diamonds + 900), (TextOf("ShopRewardUIView/title"), PlayerMgr.Ins.DiamonCount));
+        Assert.True(Sees("RewardRow[5]/HigherReward/rewarded"));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void At_the_top_the_list_goes_to_the_box()
+    {
+        OpenPass(Sample.Top);
+        Tap("ClickReward");
+        Assert.Equal(("(11/50)", "130/100"), (TextOf("extraGainedTxt"), TextOf("extraExpProgressTxt")));
+        Tap("ClickExReward");
+        Assert.Equal(("(12/50)", "30/100"), (TextOf("extraGainedTxt"), TextOf("extraExpProgressTxt")));
+    }
+
+    [Fact]
+    public void A_new_season_replaces_level_tasks_and_rewards_in_the_open_window()
+    {
+        OpenPass();
+        PassDays(22);
+        Play(1.5f);
+        Assert.Equal(("星辉赛季", "1", "0/100"), (TextOf("seasonName"), TextOf("passLevelTxt"), TextOf("passProgressTxt")));
+        Assert.Equal(("登录游戏", 8), (Tasks[0], Tasks.Distinct().Count()));
+
+        Tap("ClickReward");
+        Tap("RewardRow[0]/NormalReward");
+        Assert.True(PassportMgr.Ins.GetRewardReceived(2101));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void A_season_that_is_over_is_asked_for_every_ten_seconds_and_its_faulty_ids_are_skipped()
+    {
+        ExpectError("77");
+        ExpectError("1101 twice");
+        OpenPass();
+        int answers = 0;
+        Kestrune.GameEvent.EventDispatcher.AddEventListener(EventID.BattlePassTaskListUpdate, () => answers++);
+        var over = new S2CBattlepassInfo { Level = 1, EndTime = 1, ShowRewardIds = { 77, 1101, 1101, 1102 }, GainedRewardIds = { 77, 1102 } };
+        for (int second = 0; second < 15; second++)
+        {
+            Receive(Game.BattlepassInfoDetail, over);
+            Assert.Equal((0, 2, true), (PassportMgr.Ins.FinishTime, PassportMgr.Ins.PassportRewardDic.Count, PassportMgr.Ins.GetRewardReceived(1102)));
+            Play(1);
+        }
+        Assert.Equal(2, answers);
+    }
+
+    private void OpenPass(Sample sample = Sample.Week)
+    {
+        EnterGame(sample);
+        HoldFight();
+        Tap("OpenPassport");
+    }
+}

@@ -1,0 +1,63 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GameEvent;
+using Kestrune.Protocol;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Client.Rewards;
+
+public class WeekSignTests : GameTest
+{
+    [Fact]
+    public void It_greets_the_player_when_its_gate_opens_and_then_once_a_day()
+    {
+        EnterGame();
+        HoldFight();
+        Assert.False(IsOpen<WeekSignUIView>());
+        OnServer(player => player.Get<Campaign>().Top = 300013);
+        OpenModule(ModuleId.SignIn);
+        Until("it opens", IsOpen<WeekSignUIView>);
+        Tap("rewardBtn");
+        Assert.Equal("x300", TextOf("ShopRewardUIView/name"));
+
+        Restart();
+        Play(2);
+        Assert.False(IsOpen<WeekSignUIView>());
+
+        Restart(away: TimeSpan.FromDays(1));
+        Until("it opens", IsOpen<WeekSignUIView>);
+        Play(1);
+        Assert.Equal(2, Sight.All("rewardImg").Count());
+        Tap("rewardBtn");
+        Until("the second day's hero shows", IsOpen<NewHeroObtainUIViewUIView>);
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_reply_is_shown_unless_the_player_has_left(bool hasLeft)
+    {
+        EnterGame(Sample.Week);
+        WeekSignMgr.Ins.OpenRewardUI();
+        if (hasLeft) WeekSignMgr.Ins.ResetData();
+        Receive(Game.WeekSignInReward, new S2CWeekSignReward { Rewards = { new ShowItem { ItemConfigId = ItemId.Diamond, Count = 5 } } });
+        Play(1);
+        Assert.Equal(!hasLeft, IsOpen<ShopRewardUIView>());
+    }
+
+    [Fact]
+    public void It_makes_way_for_the_guide_and_its_reward_waits()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.SignIn);
+        Until("it opens", IsOpen<WeekSignUIView>);
+        Play(1);
+        EventDispatcher.TriggerEvent(EventID.GUIDE_START);
+        Play(1);
+        Assert.Equal((false, false), (IsOpen<WeekSignUIView>(), IsOpen<ShopRewardUIView>()));
+        EventDispatcher.TriggerEvent(EventID.GUIDE_COMPLETE);
+        Until("the reward shows", IsOpen<ShopRewardUIView>);
+    }
+}

@@ -1,0 +1,27 @@
+using Kestrune.Client;
+using Kestrune.Data;
+
+namespace Kestrune.Bot;
+
+/// <summary>Takes the quests and milestones of the seven-day event.</summary>
+internal sealed class HeroDiaryHabit : Habit
+{
+    public override int? Module => ModuleId.SevenDays;
+
+    public override int Order => -100;
+
+    public override bool Act(CampaignBot bot)
+    {
+        HeroDiaryMgr diary = HeroDiaryMgr.Ins;
+        if (TimeUtil.ServerTime >= diary.DiaryInfo.CloseTime) return false;
+        if (QuestMgr.Ins.heroFnishCount > 0)
+            QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, QuestSource.AllQuests);
+        else if (HeroDiaryProgressConfigTable.Ins.Rows.FirstOrDefault(diary.CanClaim) is { } milestone)
+            diary.ReqProgressReward(milestone.TypeId);
+        else
+            return false;
+        return true;
+    }
+
+    public override string Report() => $"diary quests {HeroDiaryMgr.Ins.DiaryInfo.Progress}";
+}
