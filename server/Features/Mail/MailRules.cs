@@ -23,7 +23,7 @@ internal sealed class MailRules : Feature
     /// <param name="rewards">As tables write them.</param>
     public static void SendLeftovers(Player player, int configId, IEnumerable<string> rewards)
     {
-        var items = rewards.SelectMany(reward => ItemText.Parse(reward)).Merged().ToList();
+        var items = rewards.SelectMany(reward => ItemText.Parse(reward)).ToList();
         if (items.Count > 0) Send(player, configId, items);
     }
 

@@ -13,21 +13,27 @@ public class HeroDiaryTests : GameTest
         HoldFight();
         Assert.False(Sees("OpenSevenDay"));
         OpenModule(ModuleId.SevenDays);
-        OnServer(player => player.Report(Goal.ItemsSummoned, 400));
+        HeroDiaryQuestConfig first = Summoning(day: 1), third = Summoning(day: 3);
+        OnServer(player => player.Report(Goal.ItemsSummoned, int.Parse(third.CompleteValue)));
         Tap("OpenSevenDay");
         Tap("第3天");
-        Assert.Equal(("进行召唤 50/50", "任务完成：1/35"), (TextOf("QuestRow[0]/_titleText"), TextOf("QuestCompleteText")));
+        Assert.Equal((Met(first), "任务完成：1/35"), (TextOf("QuestRow[0]/_titleText"), TextOf("QuestCompleteText")));
 
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("QuestRow[0]/_itemBtn");
         Tap("一键领取");
-        Assert.Equal((diamonds + 250, "1"), (PlayerMgr.Ins.DiamonCount, TextOf("ProgressText")));
-        Assert.Equal(("进行召唤 50/50", false), (TextOf("QuestRow[4]/_titleText"), Sees("SevenDayRedPoint")));
+        Assert.Equal((diamonds + PairText.Count(first.Reward), "1"), (PlayerMgr.Ins.DiamonCount, TextOf("ProgressText")));
+        Assert.Equal((Met(first), false), (TextOf("QuestRow[4]/_titleText"), Sees("SevenDayRedPoint")));
 
         PassDays(2);
         Tap("第3天");
-        Assert.Equal(("进行召唤 400/400", true), (TextOf("QuestRow[0]/_titleText"), Sees("SevenDayRedPoint")));
+        Assert.Equal((Met(third), true), (TextOf("QuestRow[0]/_titleText"), Sees("SevenDayRedPoint")));
         Assert.Empty(Driver.Tips);
+
+        static string Met(HeroDiaryQuestConfig quest) => $"进行召唤 {quest.CompleteValue}/{quest.CompleteValue}";
+
+        static HeroDiaryQuestConfig Summoning(int day) =>
+            HeroDiaryQuestConfigTable.Ins.Rows.Single(row => row.DayCount == day && row.CompleteId == $"{(int)Goal.ItemsSummoned}");
     }
 
     [Fact]
@@ -42,7 +48,8 @@ public class HeroDiaryTests : GameTest
         Assert.Equal("收到了奖励", TextOf("ShopRewardUIView/title"));
         Assert.True(Sees("ProgressItemViewTemp[3]/rewarded"));
 
-        PassDays(1);
+        Pass(TimeSpan.FromSeconds(HeroDiaryMgr.Ins.DiaryInfo.CloseTime - TimeUtil.ServerTime - 30));
+        Play(45);
         Assert.Equal(("剩余时间：00:00:00", false), (TextOf("LeftTimeText"), Sees("OpenSevenDay")));
         Assert.Empty(Driver.Tips);
     }

@@ -1,6 +1,7 @@
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.GameEvent;
 using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Rewards;
@@ -32,7 +33,7 @@ public class PassTests : GameTest
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("RewardRow[5]/HigherReward");
         Assert.Equal(diamonds, PlayerMgr.Ins.DiamonCount);
-        Tap("passLevelTxt");
+        Tap("ClickReward");
 
         Tap("PassportUIView/ClickBuy");
         Tap("PassportBuyUIView/ClickBuy");
@@ -42,7 +43,8 @@ public class PassTests : GameTest
         Tap("PassportBuyUIView/Close");
 
         Tap("RewardRow[5]/HigherReward");
-        Assert.Equal(("获得奖励！", diamonds + 900), (TextOf("ShopRewardUIView/title"), PlayerMgr.Ins.DiamonCount));
+        int reward = PairText.Count(PassportMgr.Ins.GetReward(6, PassportMgr.PassportHigherType)!.Reward);
+        Assert.Equal(("获得奖励！", diamonds + reward), (TextOf("ShopRewardUIView/title"), PlayerMgr.Ins.DiamonCount));
         Assert.True(Sees("RewardRow[5]/HigherReward/rewarded"));
         Assert.Empty(Driver.Tips);
     }
@@ -79,12 +81,13 @@ public class PassTests : GameTest
         ExpectError("1101 twice");
         OpenPass();
         int answers = 0;
-        Kestrune.GameEvent.EventDispatcher.AddEventListener(EventID.BattlePassTaskListUpdate, () => answers++);
+        EventDispatcher.AddEventListener(EventID.BattlePassTaskListUpdate, () => answers++);
         var over = new S2CBattlepassInfo { Level = 1, EndTime = 1, ShowRewardIds = { 77, 1101, 1101, 1102 }, GainedRewardIds = { 77, 1102 } };
         for (int second = 0; second < 15; second++)
         {
             Receive(Game.BattlepassInfoDetail, over);
-            Assert.Equal((0, 2, true), (PassportMgr.Ins.FinishTime, PassportMgr.Ins.PassportRewardDic.Count, PassportMgr.Ins.GetRewardReceived(1102)));
+            PassportMgr pass = PassportMgr.Ins;
+            Assert.Equal((0, 2, true), (pass.FinishTime, pass.PassportRewardDic.Count, pass.GetRewardReceived(1102)));
             Play(1);
         }
         Assert.Equal(2, answers);

@@ -18,7 +18,7 @@ public class WeekSignTests : GameTest
         OpenModule(ModuleId.SignIn);
         Until("it opens", IsOpen<WeekSignUIView>);
         Tap("rewardBtn");
-        Assert.Equal("x300", TextOf("ShopRewardUIView/name"));
+        Assert.Equal($"x{WeekSignInConfigTable.Ins.Find(1)!.Value}", TextOf("ShopRewardUIView/name"));
 
         Restart();
         Play(2);
@@ -54,6 +54,8 @@ public class WeekSignTests : GameTest
         OpenModule(ModuleId.SignIn);
         Until("it opens", IsOpen<WeekSignUIView>);
         Play(1);
+        // Made on first use, it would miss an event that no running guide stands behind.
+        _ = RewardMgr.Ins;
         EventDispatcher.TriggerEvent(EventID.GUIDE_START);
         Play(1);
         Assert.Equal((false, false), (IsOpen<WeekSignUIView>(), IsOpen<ShopRewardUIView>()));

@@ -6,5 +6,5 @@ namespace Kestrune.Tests.Server;
 internal static class LeftoverMail
 {
     public static string Of(Player player, int configId) =>
-        player.Get<Mailbox>().Letters.Single(letter => letter.ConfigId == configId).Rewards;
+        string.Join(',', player.Get<Mailbox>().Letters.Single(letter => letter.ConfigId == configId).Rewards);
 }
