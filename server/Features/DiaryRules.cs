@@ -30,7 +30,8 @@ internal sealed class DiaryRules : Feature
             Progress = diary.Progress,
             ReceiveTypeIds = { diary.Taken },
             Day = DayOf(diary),
-            CloseTime = Clock.StartOf(diary.FirstDay + Days),
+            // Far in the past once it is over: the client's clock may be a moment behind.
+            CloseTime = diary.IsOver ? 0 : Clock.StartOf(diary.FirstDay + Days),
         };
     }
 

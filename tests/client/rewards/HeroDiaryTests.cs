@@ -48,8 +48,7 @@ public class HeroDiaryTests : GameTest
         Assert.Equal("收到了奖励", TextOf("ShopRewardUIView/title"));
         Assert.True(Sees("ProgressItemViewTemp[3]/rewarded"));
 
-        Pass(TimeSpan.FromSeconds(HeroDiaryMgr.Ins.DiaryInfo.CloseTime - TimeUtil.ServerTime - 30));
-        Play(45);
+        PassDays(1);
         Assert.Equal(("剩余时间：00:00:00", false), (TextOf("LeftTimeText"), Sees("OpenSevenDay")));
         Assert.Empty(Driver.Tips);
     }

@@ -51,11 +51,11 @@ public class WeekSignTests : GameTest
     {
         EnterGame();
         HoldFight();
+        // Made on first use, it would miss an event that no running guide stands behind.
+        _ = RewardMgr.Ins;
         OpenModule(ModuleId.SignIn);
         Until("it opens", IsOpen<WeekSignUIView>);
         Play(1);
-        // Made on first use, it would miss an event that no running guide stands behind.
-        _ = RewardMgr.Ins;
         EventDispatcher.TriggerEvent(EventID.GUIDE_START);
         Play(1);
         Assert.Equal((false, false), (IsOpen<WeekSignUIView>(), IsOpen<ShopRewardUIView>()));

@@ -40,7 +40,7 @@ public sealed class WeekSignUIView : BaseUI<WeekSignUIBingding>
         WeekSignMgr.Ins.RequestWeekSignInReward(curRewardId);
     }
 
-    public void CloseWindow()
+    private void CloseWindow()
     {
         Close(true);
         WeekSignMgr.Ins.OpenRewardUI();
