@@ -54,6 +54,10 @@ public static class UIUtil
         return text;
     }
 
+    /// <summary>Fills the tokens with the numbers of a skill's level.</summary>
+    public static string ParserDescription(string text, SkillLevelConfig level) =>
+        ParserDescription(text, level.param0, level.param1, level.param2, level.param3, level.param4);
+
     private static string Quotient(int value, float divisor) => (value / divisor).ToString("G7", CultureInfo.InvariantCulture);
 
     /// <summary>Fills tokens with texts: the digit at the eighth place says which. One without a text disappears.</summary>

@@ -38,13 +38,9 @@ public abstract class KeepsakeMgr<TMgr, TDetail>(Func<TDetail, int> idOf, Func<T
 
     public List<SkillItem> GetEquipSkills() => [.. Dresses.Values.Where(Items.ContainsKey).Select(SkillOf)];
 
-    public string Describe(int id)
-    {
-        string text = Catalogue.GetDescription(id);
-        return SkillLevelConfigTable.Ins.Find(Skills.GetSkillLevelId(id, Math.Max(GetLevel(id), 1))) is { } row
-            ? UIUtil.ParserDescription(text, row.param0, row.param1, row.param2, row.param3, row.param4)
-            : text;
-    }
+    public string Describe(int id) => SkillLevelConfigTable.Ins.Find(Skills.GetSkillLevelId(id, Math.Max(GetLevel(id), 1))) is { } row
+        ? UIUtil.ParserDescription(Catalogue.GetDescription(id), row)
+        : Catalogue.GetDescription(id);
 
     protected void StoreList(IEnumerable<TDetail> items, AttrSet? attributes)
     {

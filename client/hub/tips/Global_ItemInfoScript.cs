@@ -98,7 +98,7 @@ public sealed class Global_ItemInfoScript : UIParts
         int level = ShowLevel(SkillMgr.Ins.GetHolding(id), SkillMgr.Ins.KindOf(id), skillOwnEffectTxt);
         skillCdTxt.Content = string.Format(CultureInfo.InvariantCulture, "{0}秒", detail.CD / (decimal)One);
         string description = SkillLevelConfigTable.Ins.GetConfigByLevel(id, level) is { } row
-            ? UIUtil.ParserDescription(detail.CN_Description, row.param0, row.param1, row.param2, row.param3, row.param4)
+            ? UIUtil.ParserDescription(detail.CN_Description, row)
             : detail.CN_Description;
         // The window of a link would open behind this one.
         skillDescTxt.Content = HyperlinkText.WithoutLinks(description);

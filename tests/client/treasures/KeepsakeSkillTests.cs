@@ -36,8 +36,7 @@ public sealed class KeepsakeSkillTests : SkillTest
     private static decimal Named(int skill, string words, int level = Level)
     {
         SkillLevelConfig row = SkillLevelConfigTable.Ins.GetConfigByLevel(skill, level)!;
-        string text = UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(skill)!.CN_Description, row.param0, row.param1,
-            row.param2, row.param3);
+        string text = UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(skill)!.CN_Description, row);
         return Regex.Match(text, words.Replace("#", @"([\d.]+)")) is { Success: true } it ? decimal.Parse(it.Groups[1].Value) : 0;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Driver;
@@ -7,6 +8,8 @@ namespace Kestrune.Tests.Client.Treasures;
 
 public sealed class KeepsakeViewTests : GameTest
 {
+    private const int StoneHead = 60003, Food = 1;
+
     private static bool HeroHas(int skill) => GameRules.player!.heroEntity!.modifierComp!.GetModifiersBySkillId(skill).Count > 0;
 
     [Fact]
@@ -15,24 +18,25 @@ public sealed class KeepsakeViewTests : GameTest
         EnterGame();
         HoldFight();
         OpenModule(ModuleId.Treasures);
-        Give(ItemId.BronzeStarCoin, 219);
+        BigInteger Bronze(int level) => TreasurePrice.OfNextLevel(ConfigTables.Client, StoneHead, level)!.Value.Bronze;
+        Give(ItemId.BronzeStarCoin, Bronze(0) + Bronze(1) + Bronze(2) - 1);
         Open<BaowuMainUIView>();
         Tap("baowuItems[2]/btnAddBaowu");
-        Assert.Equal("价格 200", TextOf("priceLayout"));
+        Assert.Equal($"价格 {Bronze(0)}", TextOf("priceLayout"));
 
         Tap("btnBuy");
         Tap("btnUpgrade");
         Tap("btnUpgrade");
-        Assert.Equal(("Lv.2", "升级材料 12"), (TextOf("BaowuDetailUIView/LevelTxt"), TextOf("priceLayout")));
+        Assert.Equal(("Lv.2", $"升级材料 {Bronze(2)}"), (TextOf("BaowuDetailUIView/LevelTxt"), TextOf("priceLayout")));
         Assert.Empty(Driver.Tips);
 
         Tap("btnUnwear");
         Restart();
-        Assert.True(HeroHas(60003));
+        Assert.True(HeroHas(StoneHead));
         Open<BaowuMainUIView>();
         Tap("baowuItems[2]/btnBaowuIcon");
         Tap("卸下");
-        Assert.False(HeroHas(60003));
+        Assert.False(HeroHas(StoneHead));
         Assert.True(Sees("baowuItems[2]/btnAddBaowu"));
     }
 
@@ -48,7 +52,8 @@ public sealed class KeepsakeViewTests : GameTest
         Tap("FoundBtn");
         Assert.Equal("货币不足", Sight.Tip);
 
-        Give(ItemId.Can, 30 + 10 + 20 + 30);
+        SuppliesOwnedConfigTable levels = SuppliesOwnedConfigTable.Ins;
+        Give(ItemId.Can, SuppliesMgr.Ins.DrawCost + Enumerable.Range(1, 3).Sum(level => levels.GetLevelCost(Food, level)!.Value));
         Tap("FoundBtn");
         Tap("SureBtn");
         Until("the supply is out", () => Sees("goonNode"));
@@ -63,7 +68,7 @@ public sealed class KeepsakeViewTests : GameTest
 
         Restart();
         Assert.True(HeroHas(Assert.Single(SuppliesMgr.Ins.GetEquipSkills()).ItemConfigId));
-        Assert.Equal(2000, SuppliesMgr.Ins.Attrs[AttrId.HpPercent]);
+        Assert.Equal(levels.GetConfigByTypeAndLevel(Food, 4)!.hpPercent, SuppliesMgr.Ins.Attrs[AttrId.HpPercent]);
     }
 
     [Fact]

@@ -27,14 +27,20 @@ public class KeepsakeRulesTests : RuleTest
 
     public static TheoryData<string> Cases => [.. Refusals.Keys];
 
-    private async Task<TestClient> Arrive(int cans)
+    private static ConfigTables Tables { get; } = TestServer.TablesWith([]);
+
+    private static TreasurePrice Price(int id, int level = 0) => TreasurePrice.OfNextLevel(Tables, id, level)!.Value;
+
+    /// <summary>With just enough bronze and silver for these prices, and no gold.</summary>
+    private async Task<TestClient> Arrive(long cans, params TreasurePrice[] prices)
     {
         TestClient client = await Enter();
         Server.Act(client, player =>
         {
             player.Open(ModuleId.Treasures);
             player.Open(ModuleId.Supplies);
-            player.Give($"{ItemId.BronzeStarCoin}_1000,{ItemId.SilverStarCoin}_200,{ItemId.Can}_{cans}");
+            player.Give(ItemId.Can, cans);
+            foreach (var (coin, count) in prices.SelectMany(price => price.Coins[..2])) player.Give(coin, count);
         });
         return client;
     }
@@ -53,7 +59,7 @@ public class KeepsakeRulesTests : RuleTest
     [MemberData(nameof(Cases))]
     public async Task A_refusal_changes_nothing(string what)
     {
-        await using TestClient client = await Arrive(cans: 49);
+        await using TestClient client = await Arrive(cans: 1, Price(Lamp));
         Server.Act(client, player =>
         {
             player.Get<Treasures>().Levels[Pot] = TopLevel;
@@ -76,7 +82,7 @@ public class KeepsakeRulesTests : RuleTest
     [Fact]
     public async Task Treasures_add_up_and_one_of_a_type_is_worn()
     {
-        await using TestClient client = await Arrive(cans: 0);
+        await using TestClient client = await Arrive(cans: 0, Price(Pot), Price(Flute), Price(Vase), Price(Vase, level: 1));
         foreach (int id in (int[])[Pot, Flute, Vase])
         {
             await client.Ask<S2CBuyTreasure>(Game.TreasureBuy, new C2SBuyTreasure { TreasureId = id });
@@ -84,15 +90,17 @@ public class KeepsakeRulesTests : RuleTest
         }
         var raised = await client.Ask<S2CLevelupTreasure>(Game.TreasureLevelUp, new C2SLevelupTreasure { TreasureId = Vase });
 
-        Assert.Equal((2, 1200, 1200), (raised.UpdateTreasure.Level, raised.AddAttrs.AtkPercent, raised.AddAttrs.HpPercent));
-        Assert.Equal($"280 bronze, 169 silver, 0 cans, 4+0 levels, worn {Flute} {Vase}", Holdings(client));
+        int Bonus(int id, int level) => Tables.Get<StarTreasuresLevelConfigTable>().GetLevelConfig(id, level)!.atkPercent;
+        int sum = Bonus(Pot, 1) + Bonus(Flute, 1) + Bonus(Vase, 2);
+        Assert.Equal((2, sum, sum), (raised.UpdateTreasure.Level, raised.AddAttrs.AtkPercent, raised.AddAttrs.HpPercent));
+        Assert.Equal($"0 bronze, 0 silver, 0 cans, 4+0 levels, worn {Flute} {Vase}", Holdings(client));
     }
 
     [Fact]
     public async Task Draws_fill_one_type_after_the_other_whatever_is_asked_for_and_then_end()
     {
-        await using TestClient client = await Arrive(cans: 7000);
-        var catalogue = TestServer.TablesWith([]).Get<SuppliesDetailConfigTable>();
+        await using TestClient client = await Arrive(cans: Tables.Get<SuppliedCostConfigTable>().Rows.Sum(row => long.Parse(row.Cost)));
+        var catalogue = Tables.Get<SuppliesDetailConfigTable>();
         var draw = new C2SRandomSupplies { SuppliesType = 3 };
         List<int> found = [];
         while (found.Count < catalogue.TotalCount)
@@ -100,6 +108,6 @@ public class KeepsakeRulesTests : RuleTest
 
         Assert.Equal(found.Select(catalogue.GetTypeById).Order(), found.Select(catalogue.GetTypeById));
         Assert.Equal((int)Tip.SoldOut, await client.Refused(Game.SuppliesRandom, draw));
-        Assert.Equal("1000 bronze, 200 silver, 70 cans, 0+21 levels, worn ", Holdings(client));
+        Assert.Equal("0 bronze, 0 silver, 0 cans, 0+21 levels, worn ", Holdings(client));
     }
 }

@@ -24,7 +24,7 @@ public sealed class SkillDetailUIView : SlotDetail<SkillDetailUIBingding>
 
         _uib.ShowCd.Content = string.Create(CultureInfo.InvariantCulture, $"技能冷却时间{skill.CD / 10000f}秒");
         _uib.ShowDesc.Content = SkillLevelConfigTable.Ins.GetConfigByLevel(ItemId, Item.Level) is { } row
-            ? UIUtil.ParserDescription(skill.CN_Description, row.param0, row.param1, row.param2, row.param3, row.param4)
+            ? UIUtil.ParserDescription(skill.CN_Description, row)
             : skill.CN_Description;
     }
 }

@@ -20,7 +20,7 @@ public sealed class BaowuItem : UIParts
     public void RefreshBaowu(TreasureTypeConfig type)
     {
         int before = BaowuId;
-        (TypeId, BaowuId) = (type.TypeId, TreasureMgr.Ins.GetWorn(type.TypeId));
+        (TypeId, BaowuId) = (type.TypeId, TreasureMgr.Ins.GetDressTreasureId(type.TypeId));
         ItemConfig? worn = ItemConfigTable.Ins.Find(BaowuId);
         btnAddBaowu.onClick.SetListener(OnBtnAddBaowuClick);
         btnBaowuIcon.onClick.SetListener(OnBtnAddBaowuClick);
@@ -29,7 +29,7 @@ public sealed class BaowuItem : UIParts
         lightGo.GameObject.SetActive(worn != null);
         baowuIcon.Picture = worn?.Icon ?? "";
         NameTxt.Content = worn?.Name ?? type.TypeDescription;
-        LevelTxt.Content = worn == null ? "" : $"Lv.{TreasureMgr.Ins.GetLevel(BaowuId)}";
+        LevelTxt.Content = worn == null ? "" : $"Lv.{TreasureMgr.Ins.GetTreasureLevel(BaowuId)}";
         if (worn != null && BaowuId != before) Float();
     }
 

@@ -20,6 +20,9 @@ public sealed class TreasureMgr() : KeepsakeMgr<TreasureMgr, TreasureDetail>(it 
         Handle(Game.TreasureLevelUp, AckLevelupTreasure);
     }
 
+    public int GetTreasureLevel(int id) => GetLevel(id);
+    public int GetDressTreasureId(int type) => GetWorn(type);
+
     /// <summary>Of the purchase or the next level; none at the highest.</summary>
     public TreasurePrice? GetPrice(int id) => TreasurePrice.OfNextLevel(ConfigTables.Client, id, GetLevel(id));
 

@@ -18,7 +18,7 @@ public sealed class SuppliesCell : UIParts
         frame.Picture = ItemConfigTable.Ins.GetSuppliesDKPath(worn != null ? WornFrame : isOwned ? OwnedFrame : LockedFrame);
         category.Picture = type.Picture = ItemConfigTable.Ins.GetSuppliesTypeIconPath(row.TypeId);
         icon.Picture = worn?.Icon ?? "";
-        level.Content = worn == null ? "" : $"LV.{mgr.GetLevel(worn.TypeId)}";
+        level.Content = worn == null ? "" : $"LV.{mgr.GetSuppliesLevel(worn.TypeId)}";
         NameTxt.Content = worn?.Name ?? row.TypeDescription;
         category.GameObject.SetActive(worn != null);
         icon.GameObject.SetActive(worn != null);

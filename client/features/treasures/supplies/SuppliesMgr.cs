@@ -26,6 +26,7 @@ public sealed class SuppliesMgr() : KeepsakeMgr<SuppliesMgr, SuppliesDetail>(it 
         Handle(Game.SuppliesLevelUp, AckSuppliesLevelUp);
     }
 
+    public int GetSuppliesLevel(int id) => GetLevel(id);
     public int GetCurrentType() => SuppliesDetailConfigTable.Ins.GetDrawType(Items.ContainsKey);
 
     /// <summary>None at the highest level.</summary>
