@@ -6,6 +6,7 @@ public enum ApplySystemType { EntitySystem, StarTreasuresSystem, SuppliesesSyste
 /// <summary>What one modifier currently adds to one attribute.</summary>
 internal sealed class AttributeBonus(Combat owner, ApplySystemType system, int attribute, PartnerType kinds)
 {
+    private readonly PlayerEntity? _grantee = GameRules.player;
     private long _valueCache;
 
     /// <summary>
@@ -16,8 +17,8 @@ internal sealed class AttributeBonus(Combat owner, ApplySystemType system, int a
         long more = value - _valueCache;
         _valueCache = value;
         if (more == 0) return;
-        // A player who leaves is forgotten before his units are.
-        PlayerEntity? player = GameRules.player;
+        // A player who leaves is forgotten before his units are, and the next one owes them nothing.
+        PlayerEntity? player = GameRules.player == _grantee ? _grantee : null;
         if (system == ApplySystemType.EntitySystem) owner.attrComp.GetAttributeById(attribute)?.AddBonusValue(more);
         else if (system == ApplySystemType.StarTreasuresSystem) player?.AddStarTreasuresSystemEquipdAttr(attribute, more, kinds);
         else player?.AddSuppliesSystemEquipdAttr(attribute, more, kinds);

@@ -69,6 +69,16 @@ public sealed class KeepsakeSkillTests : SkillTest
         Assert.All(Granted(), value => Assert.Equal(0, value));
     }
 
+    [Fact]
+    public void A_hero_who_outlives_his_player_takes_nothing_from_the_next()
+    {
+        BeginQuietly();
+        PutOn(50007);
+        GameRules.player = new PlayerEntity { heroEntity = Hero };
+        TakeOff(50007);
+        Assert.Equal(0, GameRules.player.GetSuppliesSystemEquipdAttr(AttrId.AtkPercent, PartnerType.None));
+    }
+
     [Theory]
     [MemberData(nameof(Striking))]
     public void It_deals_what_it_names_as_often_as_it_says(int skill)
