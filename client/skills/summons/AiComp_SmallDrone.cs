@@ -40,6 +40,13 @@ public sealed class AiComp_SmallDrone : SummonBehaviour
         Fly(ExEntity, _initPos2);
     }
 
+    /// <summary>Nothing else would take the second drone away: it would hang where it was left.</summary>
+    public override void DeActive()
+    {
+        ExEntity?.RepEntity();
+        base.DeActive();
+    }
+
     private void Fly(SummonsEntity drone, Vector2 place)
     {
         Hover(drone, Creator.GetPosition() + place);

@@ -15,11 +15,12 @@ internal static class GrowthSkills
     /// <param name="First">Its strength at level 1, in attacks or of full health.</param>
     /// <param name="Step">What each further level adds.</param>
     /// <param name="Rest">Seconds.</param>
-    private sealed record Skill(int Id, string Name, string Text, double First, double Step, int Rest, int Levels);
+    /// <param name="Casts">It works through a second skill, which reads the same numbers.</param>
+    private sealed record Skill(int Id, string Name, string Text, double First, double Step, int Rest, int Levels, bool Casts = true);
 
     private static readonly Skill[] _skills =
     [
-        new(71001, "护卫无人机", "无人机助战，每秒造成{0}伤害", 0.12, 0.02, 8, Levels: 10),
+        new(71001, "护卫无人机", "无人机助战，每秒造成{0}伤害", 0.12, 0.02, 8, Levels: 10, Casts: false),
         new(71002, "荆棘突刺", "每{1}秒刺出荆棘，造成{0}范围伤害", 1.1, 0.1, 6, Levels: 10),
         new(71003, "生命树液", "受击时恢复{0}生命，间隔{1}秒", 0.03, 0.01, 10, Levels: 10),
         new(71004, "星辰之果", "每{1}秒星果坠落，造成{0}范围伤害", 5, 0.5, 8, Levels: 10),
@@ -42,7 +43,7 @@ internal static class GrowthSkills
     [Ladder]
     public static IEnumerable<SkillLevelConfig> LevelRows() =>
         from skill in _skills
-        from id in new[] { skill.Id, skill.Id + Cast }
+        from id in skill.Casts ? new[] { skill.Id, skill.Id + Cast } : [skill.Id]
         from level in Enumerable.Range(1, skill.Levels)
         select Row(id, skill, level);
 

@@ -8,6 +8,8 @@ namespace Kestrune.Tests.Client.Skills;
 /// <summary>Summons, above all those that no active skill calls.</summary>
 public sealed class SummonTests : SkillTest
 {
+    private const int DroneTalent = 71001, TwinSkill = 990003, TwinBuff = 5000201;
+
     private static string Members(SummonAiActionType kind)
     {
         Define(OtherSkill, Damage());
@@ -45,7 +47,7 @@ public sealed class SummonTests : SkillTest
 
     [Theory]
     [InlineData(0, 1)]
-    [InlineData(5000201, 2)]
+    [InlineData(TwinBuff, 2)]
     public void Drones_wait_for_an_enemy_and_a_twin_comes_back_after_a_clearing(int buff, int drones)
     {
         BeginQuietly();
@@ -58,6 +60,40 @@ public sealed class SummonTests : SkillTest
         Assert.Equal(drones, Hits.Select(hit => hit.Attacker).Distinct().Count());
         Assert.All(Hits,
             hit => Assert.Equal((Attack / 2, true), (hit.Damage, hit.Attacker.GetModelName()!.Contains("Passive Skills"))));
+    }
+
+    [Fact]
+    public void A_twin_leaves_with_the_first_drone()
+    {
+        BeginQuietly();
+        Define(TwinSkill, AddBuff(TwinBuff), BuffOf(TwinBuff, ""));
+        Cast(TwinSkill);
+        Call(SmallDrone, 1);
+        Assert.Equal(2, Summons.Count);
+        Play(1.2f);
+        Assert.Empty(Summons);
+    }
+
+    [Fact]
+    public void The_talents_drone_comes_back_as_strong_as_the_hero_is_then_and_ends_with_its_talent()
+    {
+        BeginQuietly();
+        Hero.skillComp!.AddPassiveSkill(DroneTalent, 1);
+        EnemyEntity enemy = AddDummy(1);
+        Play(1);
+        long first = Hits[0].Damage;
+
+        UnitManager.RecycleUnit(enemy);
+        Play(20);
+        Set(Hero, AttrId.Attack, 2 * Attack);
+        AddDummy(1);
+        Play(0.9f);
+        Assert.Equal(2 * first, Hits[^1].Damage);
+
+        TakeOff(DroneTalent);
+        Hits.Clear();
+        Play(3);
+        Assert.Empty(Hits);
     }
 
     [Fact]
