@@ -8,11 +8,16 @@ public static class RotationUtil
     private const float Degrees = 180 / MathF.PI;
 
     /// <summary>The angle that points from one place to the other, 360 when they are the same.</summary>
-    public static float LookAtTarget(Vector2 position, Vector2 target)
+    public static float LookAtTarget(Vector2 position, Vector2 target) => LookAtTarget(position, target, out _);
+
+    public static float LookAtTarget(Vector2 position, Vector2 target, out Vector2 direction)
     {
-        Vector2 way = target - position;
-        return way.Length() <= 1e-5f ? 360 : 360 - MathF.Atan2(way.X, way.Y) * Degrees;
+        direction = Direction(target - position);
+        return 360 - MathF.Atan2(direction.X, direction.Y) * Degrees;
     }
+
+    /// <summary>Of length 1, or 0 for a way too short to point anywhere.</summary>
+    public static Vector2 Direction(Vector2 way) => way.Length() <= 1e-5f ? Vector2.Zero : Vector2.Normalize(way);
 
     /// <summary>One step of whoever steers for a point but can only turn so many degrees a step.</summary>
     public static void RotationToTarget(Vector2 point, float speed, float angleSpeed, float deltaTime, ref Vector2 curPos,

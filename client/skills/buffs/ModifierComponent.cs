@@ -31,19 +31,23 @@ public sealed class ModifierComponent
     public bool ContainsModifier(int modifierId) => _modifiers.Exists(buff => buff.Data.ID == modifierId);
     public List<ModifierEntity> GetModifiersBySkillId(int skillId) => _modifiers.FindAll(buff => buff.Creator.Id == skillId);
 
-    /// <summary>Adds a buff of this skill, if the skill describes it and the unit has none of that id.</summary>
+    /// <summary>Adds a buff of this skill, if the skill describes it.</summary>
     public void AddModifier(int modifierId, SkillEntity creator)
     {
-        if (Owner == null) return;
-        if (ContainsModifier(modifierId))
+        var buff = new ModifierEntity();
+        if (Owner != null && buff.Initialize(modifierId, creator, Owner)) AddModifier(buff);
+    }
+
+    /// <summary>A unit carries one buff of an id, whichever skill it comes from.</summary>
+    public void AddModifier(ModifierEntity buff)
+    {
+        if (ContainsModifier(buff.Data.ID))
         {
-            LogUtil.Debug($"正在尝试添加重复的Modifier_[{modifierId}],请检查技能[{creator.Id}]的逻辑");
+            LogUtil.Debug($"正在尝试添加重复的Modifier_[{buff.Data.ID}],请检查技能[{buff.Creator.Id}]的逻辑");
             return;
         }
-        var buff = new ModifierEntity();
-        if (!buff.Initialize(modifierId, creator, Owner)) return;
         _modifiers.Add(buff);
-        buff.TriggerEvent(ModifierEventType.OnModifierAdding);
+        buff.OnModiferAdding();
     }
 
     public void RemoveSkill(int skillId) => GetModifiersBySkillId(skillId).ForEach(Remove);

@@ -33,12 +33,19 @@ public sealed class ModifierEntity
     public void Simulate(float timeScale)
     {
         if (CanRemoved) ModifierTimer = MathF.Max(0, ModifierTimer - Time.FixedDeltaTime * timeScale);
+        OnModifierUpdate(timeScale);
+    }
+
+    private void OnModifierUpdate(float timeScale)
+    {
         foreach (ModifierNode node in Data.ModifierList)
         {
             node.Simulate(timeScale);
             node.TriggerEvent(ModifierEventType.OnModifierUpdate, 0);
         }
     }
+
+    public void OnModiferAdding() => TriggerEvent(ModifierEventType.OnModifierAdding);
 
     /// <param name="message">The id of the skill that is cast, or the kind of battle that starts.</param>
     public void TriggerEvent(ModifierEventType type, int message = 0)

@@ -36,10 +36,16 @@ public sealed class SkillLogicConfig
         LogUtil.Debug($"{_definitions.Count} skill documents loaded");
     }
 
-    /// <summary>Stores one document. A broken one is logged and costs only its own skill.</summary>
-    public void Parse(string key, string document)
+    /// <summary>Stores the document of one skill.</summary>
+    public void Parse(string key, string document) => Read<SkillConfigData>(key, document, Store);
+
+    /// <summary>Stores every skill of a <see cref="SkillConfig"/>.</summary>
+    public void Parse(string document) => Read<SkillConfig>(nameof(SkillConfig), document, all => all.AllSkillConfigs.ForEach(Store));
+
+    /// <summary>A broken document is logged and costs only what it holds.</summary>
+    private static void Read<T>(string key, string document, Action<T> store)
     {
-        try { Store(SkillConfigMgr.Deserializable<SkillConfigData>(document.TrimStart('\uFEFF'))); }
+        try { store(SkillConfigMgr.Deserializable<T>(document.TrimStart('\uFEFF'))); }
         catch (InvalidOperationException e) { LogUtil.Error($"{key}: {e.Message} {e.InnerException?.Message}"); }
     }
 

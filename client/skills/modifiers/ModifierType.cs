@@ -1,5 +1,6 @@
 namespace Kestrune.Skill.SkillSystem;
 
+/// <summary>The kinds of <see cref="BaseModifier"/>.</summary>
 public enum ModifierType
 {
     IntervalTrigger,

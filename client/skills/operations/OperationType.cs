@@ -1,5 +1,6 @@
 namespace Kestrune.Skill.SkillSystem;
 
+/// <summary>The kinds of <see cref="BaseOperation"/>.</summary>
 public enum OperationType
 {
     BezierProjectile,

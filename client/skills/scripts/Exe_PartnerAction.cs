@@ -23,12 +23,15 @@ public sealed class Exe_PartnerAction : IExecuteScript
         BigInteger attack = SkillDamage.OfCompanions(_owner, ValueSource.Of(ValueArgType.Arg_0).GetValue(sender.Skill));
         float atkSpeed = ValueSource.Of(ValueArgType.Arg_1).GetFloat(sender.Skill);
         float duration = ValueSource.Of(ValueArgType.Arg_2).GetFloat(sender.Skill);
-        for (int i = 0; i < Swarm; i++)
-        {
-            _hornets.Add(new AiComp_GiantHornet(i));
-            UnitManager.CreateSummon(HornetPrefab, PlaceOf(i)).SetData(_owner, null, attack, atkSpeed, duration, 0, _hornets[i]);
-        }
+        for (int i = 0; i < Swarm; i++) _hornets.Add(CreateHornet(i, attack, atkSpeed, duration));
         SkillManager.Ins.AddSimulateAction(Simulate, duration);
+    }
+
+    private AiComp_GiantHornet CreateHornet(int index, BigInteger attack, float atkSpeed, float duration)
+    {
+        var hornet = new AiComp_GiantHornet(index);
+        UnitManager.CreateSummon(HornetPrefab, PlaceOf(index)).SetData(_owner, null, attack, atkSpeed, duration, 0, hornet);
+        return hornet;
     }
 
     private void Simulate(float timeScale)

@@ -61,8 +61,10 @@ public sealed class AiComp_GiantHornet(int index) : SummonBehaviour
     {
         _state = State.AttackOver;
         BattleSound.Play(StingSound);
-        Entity.PlayAnimationEvent(EntityActionType.Attack, AttackAnimTime / Entity.AtkSpeed, Hunt, Entity.AtkSpeed);
-        SkillManager.Ins.AddTimingAction(Sting, AttackPoint / Entity.AtkSpeed);
+        float ends = AttackAnimTime / Entity.AtkSpeed, hits = AttackPoint / Entity.AtkSpeed;
+        LogUtil.Debug($"{ends} - {hits}    -> {Entity.AtkSpeed}");
+        Entity.PlayAnimationEvent(EntityActionType.Attack, ends, Hunt, Entity.AtkSpeed);
+        SkillManager.Ins.AddTimingAction(Sting, hits);
     }
 
     private void Sting()

@@ -1,5 +1,6 @@
 namespace Kestrune.Skill.SkillSystem;
 
+/// <summary>What a document calls a summon's behaviour.</summary>
 public enum SummonAiActionType
 {
     None,

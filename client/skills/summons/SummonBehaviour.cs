@@ -49,8 +49,7 @@ public abstract class SummonBehaviour : ISummonAIComponent
     /// <summary>One step towards the goal, past it if that is nearer. Answers how far it is then.</summary>
     protected float Approach(Vector2 goal, float timeScale)
     {
-        Vector2 way = goal - Position;
-        if (way.Length() > 1e-5f) Position += Vector2.Normalize(way) * Stride(timeScale);
+        Position += RotationUtil.Direction(goal - Position) * Stride(timeScale);
         return Vector2.Distance(goal, Position);
     }
 

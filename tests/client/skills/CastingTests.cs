@@ -25,6 +25,20 @@ public sealed class CastingTests : SkillTest
     }
 
     [Fact]
+    public void One_document_may_hold_several_skills()
+    {
+        const string Both = """
+            <SkillConfig><AllSkillConfigs>
+              <SkillConfigData><Id>990011</Id><Cd>3</Cd></SkillConfigData><SkillConfigData><Id>990012</Id></SkillConfigData>
+            </AllSkillConfigs></SkillConfig>
+            """;
+        SkillLogicConfig store = SkillLogicConfig.Ins;
+        store.Parse(Both);
+        Assert.Equal((3, 1), (store.GetConfigItemById(990011)!.Cd, store.GetConfigItemById(990012)!.Cd));
+        Assert.Equal(1, SkillConfigMgr.Deserializable<SkillConfig>(Both).GetSkillConfig(990012)!.Cd);
+    }
+
+    [Fact]
     public void The_clock_keeps_the_order_reaches_what_is_added_and_stops_at_a_clearing()
     {
         BeginQuietly();
