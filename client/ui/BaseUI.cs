@@ -181,6 +181,13 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
 
     protected void Leave(Transform window) => Go(window, PopupMotion.Leave);
 
+    /// <summary>Leaves with the sound of closing, where no cross was tapped that would have played it.</summary>
+    protected void Dismiss(Transform window)
+    {
+        if (!IsLeaving) SoundMgr.Ins.PlayByAudioId(ButtonSound.Closed);
+        Leave(window);
+    }
+
     /// <summary>Large windows come out of nothing; <see cref="Shrink"/> closes the view behind them.</summary>
     protected void Grow(Transform window) => Come(window, PopupMotion.Grow);
 

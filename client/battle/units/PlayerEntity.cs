@@ -37,8 +37,8 @@ public sealed class PlayerEntity : EntityBase
     };
 
     public long GetHeroSystemOwnedAttr(int attrId) => HeroMgr.Ins.GetHeroSystemOwnedAttr(attrId);
-    public long GetWeaponSystemTotalAttr(int attrId) => EquipMgr.Ins.Attrs[attrId];
-    public long GetArmorSystemTotalAttr(int attrId) => EquipMgr.Ins.Attrs[attrId];
+    public long GetWeaponSystemTotalAttr(int attrId) => EquipMgr.Ins.GetWeaponSystemTotalAttr(attrId);
+    public long GetArmorSystemTotalAttr(int attrId) => EquipMgr.Ins.GetArmorSystemTotalAttr(attrId);
     public long GetNecklaceSystemTotalAttr(int attrId) => NecklaceMgr.Ins.GetAttr(attrId);
     public long GetSkillSystemOwnedAttr(int attrId) => SkillMgr.Ins.Attrs[attrId];
     public long GetPartnerSystemOwnedAttr(int attrId) => CompanionMgr.Ins.Attrs[attrId];

@@ -4,7 +4,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Client;
 
-/// <summary>What the managers of equipment, companions and skills share: the owned items, their rules and the results of growth.</summary>
+/// <summary>What the managers of equipment, companions and skills share: what is owned, its rules, the results of growth.</summary>
 public abstract class CollectibleMgr<TMgr, TItem>(int attributesEvent) : BaseMgr<TMgr>
     where TMgr : CollectibleMgr<TMgr, TItem>, new()
     where TItem : class, ICollectedItem
@@ -102,9 +102,6 @@ public abstract class CollectibleMgr<TMgr, TItem>(int attributesEvent) : BaseMgr
     private bool IsAccepted(int code)
     {
         _busy.State = (int)Request.None;
-        if (code == 0) return true;
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
-        CommonMgr.Ins.OpenTips(code);
-        return false;
+        return Asking.IsGranted(code);
     }
 }

@@ -14,6 +14,7 @@ public interface ISlotMgr
     bool IsSlotLock(int index);
     string GetSlotLockTips(int index);
     bool CanAnyLevelUp();
+    bool HasBatchReddot();
     long GetOwnedAttrVal();
 
     void LevelUp(int itemId);

@@ -36,13 +36,14 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     public override bool IsDressed(int itemId) => GetDressedIndex(itemId) >= 0;
 
     public int GetDress(int index) => Dresses.ElementAtOrDefault(index);
-    public int GetDressedIndex(int itemId) => itemId == 0 ? -1 : Dresses.ToList().IndexOf(itemId);
     public bool IsSlotLock(int index) => !ModuleLockMgr.Ins.IsOpen(Kind.FirstSlotModule + index);
     public string GetSlotLockTips(int index) => ModuleLockMgr.Ins.GetModuleLock(Kind.FirstSlotModule + index, out _, out _);
     public bool CanAnyLevelUp() => Items.Keys.Any(CanGrow);
 
     /// <summary>For the panel; the fight goes by the server's attributes.</summary>
     public long GetOwnedAttrVal() => OwnedBonus(Kind);
+
+    protected int GetDressedIndex(int itemId) => itemId == 0 ? -1 : Dresses.ToList().IndexOf(itemId);
 
     protected abstract void ShowPanel(MainUIView main);
     protected abstract void AnnounceDress(int index, int itemId, int oldItemId);
@@ -89,15 +90,15 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     {
         int index = moduleId - Kind.FirstSlotModule;
         if (index < 0 || index >= Kind.Slots) return;
-        if (index >= FirstPresentedSlot)
-        {
-            WaitUnlockSlotIndex = index;
-            if (UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } main)
-            {
-                UIRoot.CloseSingleUI([nameof(MainUIView), "MainQuestUIView", "GuideUIView", nameof(GlobalItemTipUIView), .. PanelViews]);
-                ShowPanel(main);
-            }
-        }
+        if (index >= FirstPresentedSlot) Present(index);
         EventDispatcher.TriggerEvent(events.SlotUnlock, index);
+    }
+
+    private void Present(int index)
+    {
+        WaitUnlockSlotIndex = index;
+        if (UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main) return;
+        UIRoot.CloseSingleUI([nameof(MainUIView), nameof(MainQuestUIView), "GuideUIView", nameof(GlobalItemTipUIView), .. PanelViews]);
+        ShowPanel(main);
     }
 }

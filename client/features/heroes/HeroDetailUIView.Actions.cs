@@ -80,11 +80,16 @@ public sealed partial class HeroDetailUIView
             Asking.Send(() => Heroes.ReqHeroStrength(selectId, 1), waits: false);
     }
 
+    private string? StarObjection()
+    {
+        if (NotOwned != null) return NotOwned;
+        if (HeroStarConfigTable.Ins.GetConfig(Heroes.GetHeroStar(selectId) + 1) == null) return "已满星";
+        return Heroes.IsAtStarGate(selectId) ? null : "请先升级";
+    }
+
     private void onClickStarup()
     {
-        bool hasAllStars = HeroStarConfigTable.Ins.GetConfig(Heroes.GetHeroStar(selectId) + 1) == null;
-        if (Allows(NotOwned ?? (hasAllStars ? "已满星" : Heroes.IsAtStarGate(selectId) ? null : "请先升级")))
-            Asking.Send(() => UIRoot.ShowUI<HeroStarupUIView>(selectId), waits: false);
+        if (Allows(StarObjection())) Asking.Send(() => UIRoot.ShowUI<HeroStarupUIView>(selectId), waits: false);
     }
 
     private void onClickDress()
@@ -92,11 +97,15 @@ public sealed partial class HeroDetailUIView
         if (Allows(selectId == Heroes.Dresses ? "重复上阵" : NotOwned)) Asking.Send(() => Heroes.ReqHeroPuton(selectId));
     }
 
+    private string? BuyObjection()
+    {
+        if (Obtain.Source != HeroSource.Diamonds) return "该英雄不能购买";
+        return PlayerMgr.Ins.EnoughDiamond(Obtain.Value) ? null : "钻石不足";
+    }
+
     private void onClickGetBuy()
     {
-        (HeroSource source, int price) = Obtain;
-        if (Allows(source != HeroSource.Diamonds ? "该英雄不能购买" : PlayerMgr.Ins.EnoughDiamond(price) ? null : "钻石不足"))
-            Asking.Send(() => Heroes.ReqHeroBuy(selectId));
+        if (Allows(BuyObjection())) Asking.Send(() => Heroes.ReqHeroBuy(selectId));
     }
 
     private void onClickAd()

@@ -61,7 +61,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
         InitInfo();
         InitButtons();
         InitBag();
-        _uib.Effects.Show(selectId);
+        _uib.Effects.InitEffect(selectId);
         _uib.SkillItem.Show(selectId);
     }
 
@@ -133,13 +133,14 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     private void onGetNew(int heroId)
     {
         OnAnswered();
-        RewardMgr.Ins.OpenRewardUi("获得新英雄", [new ShowItem { ItemConfigId = heroId, Count = 1 }], UILayer.PopUp, isVipReward: false);
+        var hero = new ShowItem { ItemConfigId = heroId, Count = 1 };
+        RewardMgr.Ins.OpenRewardUi("获得新英雄", [hero], UILayer.PopUp, isVipReward: false);
     }
 
     private void onItemChange(int itemId, long before, long now)
     {
         Asking.Answered();
-        if (itemId == ItemId.ExpStone) InitButtons();
+        if (itemId == InitConfigTable.Ins.GetExpStoneId()) InitButtons();
     }
 
     private void onDressChange(int previous, int heroId)

@@ -19,7 +19,8 @@ public sealed class HeroEffectStarupUIView : BaseUI<HeroEffectStarupUIBingding>
     private const int StarSound = 2055;
 
     // Seconds from the opening.
-    private const float Gathers = HeroReveal.Opening, Flattens = Gathers + 2.3f, Returns = Flattens + 0.2f, Presented = Returns + 0.35f;
+    private const float Gathers = HeroReveal.Opening, Flattens = Gathers + 2.3f, Returns = Flattens + 0.2f;
+    private const float Presented = Returns + 0.35f;
     private const float StarStep = 0.2f, StarSeconds = 0.5f;
 
     /// <summary>From left to right: the first star stands in the middle.</summary>
@@ -29,7 +30,7 @@ public sealed class HeroEffectStarupUIView : BaseUI<HeroEffectStarupUIBingding>
 
     public override object[] SampleArgs => [HeroMgr.Ins.Dresses];
 
-    protected override void AddEvent() => Listen(_uib.SureBtn2.onClick, _ => Leave(_uib.popupRoot));
+    protected override void AddEvent() => Listen(_uib.SureBtn2.onClick, _ => Dismiss(_uib.popupRoot));
 
     /// <summary>[hero id]</summary>
     protected override void Open(object[] args)

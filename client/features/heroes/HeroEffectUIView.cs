@@ -2,7 +2,8 @@ namespace Kestrune.Client;
 
 public sealed class HeroEffectUIBingding : BaseUIBinding
 {
-    public RectTransform popupRoot = null!, effectNode = null!, iconNode = null!, namebgNode = null!, xiaoguoNode = null!, sureNode = null!;
+    public RectTransform popupRoot = null!, effectNode = null!;
+    public RectTransform iconNode = null!, namebgNode = null!, xiaoguoNode = null!, sureNode = null!;
     public FigureImage HeroIcon = null!;
     public IconImage EffectQuality = null!, EffectIcon = null!;
     public Text NameTxt = null!, CaptionTxt = null!, PropertyValue = null!;
@@ -18,7 +19,7 @@ public sealed class HeroEffectUIView : BaseUI<HeroEffectUIBingding>
 
     public override object[] SampleArgs => [HeroMgr.Ins.Dresses, 0, 0];
 
-    protected override void AddEvent() => Listen(_uib.SureBtn.onClick, _ => Leave(_uib.popupRoot));
+    protected override void AddEvent() => Listen(_uib.SureBtn.onClick, _ => Dismiss(_uib.popupRoot));
 
     /// <summary>[hero id, effect id or 0 for his skill, skill id]</summary>
     protected override void Open(object[] args)

@@ -10,7 +10,7 @@ public sealed class HeroMenuUIBingding : BaseUIBinding
     public GameObject heroReddot = null!, skillReddot = null!, talentReddot = null!;
 }
 
-/// <summary>The character menu: a strip of five tabs with a sliding selector. Each tab's page is a view of its own above the strip.</summary>
+/// <summary>The character menu: five tabs with a sliding selector. Each tab's page is a view of its own above them.</summary>
 public sealed class HeroMenuUIView : BaseUI<HeroMenuUIBingding>
 {
     private const float NeighbourSeconds = 0.15f, FurtherTabSeconds = 0.05f, SquashSeconds = 0.1f, SettleSeconds = 0.2f;
@@ -80,6 +80,7 @@ public sealed class HeroMenuUIView : BaseUI<HeroMenuUIBingding>
 
     private void ClickSelector(int index)
     {
+        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
         Slide(_uib.Items[index].Transform, Math.Abs(index - curSelectorIndex));
         _pages[index].Open();
         if (curSelectorIndex >= 0) _pages[curSelectorIndex].Close();

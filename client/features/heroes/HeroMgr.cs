@@ -78,7 +78,8 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     public List<int> GetEquipSkills(List<int> heroIds) =>
         [.. heroIds.Select(id => LearnedSkill(id, GetHeroLevel(id))).Where(skill => skill != 0)];
 
-    public bool HasHeroReddot() => EquipMgr.Ins.HasWeaponReddot() || EquipMgr.Ins.HasArmorReddot() || NecklaceMgr.Ins.HasNecklaceReddot();
+    public bool HasHeroReddot() =>
+        EquipMgr.Ins.HasWeaponReddot() || EquipMgr.Ins.HasArmorReddot() || NecklaceMgr.Ins.HasNecklaceReddot();
     public bool HasTotalReddot() => HasHeroReddot() || SkillMgr.Ins.HasSkillReddot();
 
     private static int LearnedSkill(int heroId, int level) =>
@@ -143,7 +144,8 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     private void AnnounceDress(int previous)
     {
         EventDispatcher.TriggerEvent(EventID.HERO_DRESS, previous, Dresses);
-        if (LearnedSkill(previous, GetHeroLevel(previous)) is > 0 and var skill) EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, skill);
+        if (LearnedSkill(previous, GetHeroLevel(previous)) is > 0 and var skill)
+            EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, skill);
         AnnounceSkill();
     }
 
@@ -155,11 +157,5 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     private void AckHeroAttr(ByteBuf buffer) => _attrs.Refill(NetUtil.Deserialize<S2CHeroAttr>(buffer).AttrSet);
 
     /// <summary>A bought hero arrives with a list.</summary>
-    private static void AckHeroBuy(ByteBuf buffer)
-    {
-        int code = NetUtil.Deserialize<S2CHeroBuy>(buffer).Code;
-        if (code == 0) return;
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
-        CommonMgr.Ins.OpenTips(code);
-    }
+    private static void AckHeroBuy(ByteBuf buffer) => Asking.IsGranted(NetUtil.Deserialize<S2CHeroBuy>(buffer).Code);
 }

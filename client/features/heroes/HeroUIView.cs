@@ -27,7 +27,7 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
     {
         ListenToFlags((flag, _) => OnClickEquip(flag));
         Listen(_uib.ChangeBtn.onClick, _ => OpenBehind<HeroDetailUIView>(ModuleId.HeroRoster));
-        Listen(_uib.SwitchBtn.onClick, (_, _) => ShowPage(attributes: !ShowsAttributes));
+        Listen(_uib.SwitchBtn.onClick, (_, _) => OnClickSwitch());
         Listen<int, int>(EventID.HERO_LEVEL_UP, OnHeroGrown);
         Listen<int, int>(EventID.HERO_STAR_UP, OnHeroGrown);
         Listen<int, int>(EventID.HERO_DRESS, (_, _) => Close(true));
@@ -46,6 +46,8 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
         InitEquip();
         ShowPage(attributes: false);
     }
+
+    private void OnClickSwitch() => ShowPage(attributes: !ShowsAttributes);
 
     private void ShowPage(bool attributes)
     {
@@ -66,7 +68,7 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
         _uib.Stage.Show(heroId);
         _uib.LevelTxt.Content = $"LV.{HeroMgr.Ins.GetDressedLevel()}";
         _uib.StarRow.Lit = HeroMgr.Ins.GetHeroStar(heroId);
-        _uib.Effects.Show(heroId);
+        _uib.Effects.InitEffect(heroId);
         _uib.SkillItem.Show(heroId);
         InitProperty();
     }

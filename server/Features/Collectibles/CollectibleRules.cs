@@ -4,7 +4,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>Leads the messages of equipment, companions and skills, which differ only in name, to a <see cref="Shelf"/> each.</summary>
+/// <summary>Leads the messages of equipment, companions and skills, alike but in name, to a <see cref="Shelf"/> each.</summary>
 internal sealed class CollectibleRules : Feature
 {
     public CollectibleRules(Rulebook rules) : base(rules)
@@ -29,9 +29,9 @@ internal sealed class CollectibleRules : Feature
             AttrSet = new AttrSet { AtkPercent = weapons.Bonus(player), HpPercent = armour.Bonus(player) },
         });
 
-        OnAct<C2SEquipStrength>(Game.EquipStrength, (player, request) => Of(request.ItemConfigId).LevelUp(player, request.ItemConfigId));
-        OnAct<C2SEquipPuton>(Game.EquipPuton, (player, request) => Of(request.ItemConfigId).PutOn(player, request.ItemConfigId, 0));
-        OnAct<C2SEquipTakeoff>(Game.EquipTakeoff, (player, request) => Of(request.ItemConfigId).TakeOff(player, request.ItemConfigId, 0));
+        OnAct<C2SEquipStrength>(Game.EquipStrength, (player, it) => Of(it.ItemConfigId).LevelUp(player, it.ItemConfigId));
+        OnAct<C2SEquipPuton>(Game.EquipPuton, (player, it) => Of(it.ItemConfigId).PutOn(player, it.ItemConfigId, 0));
+        OnAct<C2SEquipTakeoff>(Game.EquipTakeoff, (player, it) => Of(it.ItemConfigId).TakeOff(player, it.ItemConfigId, 0));
         On<C2SEquipCompound>(Game.EquipCompound, (player, request) => new S2CEquipCompound
         {
             ItemConfigId = request.ItemConfigId, Code = CodeOf(() => Of(request.ItemConfigId).Merge(player, request.ItemConfigId)),
@@ -56,9 +56,9 @@ internal sealed class CollectibleRules : Feature
         });
         Lists(Game.CompanionAttr, player => new S2CCompanionAttr { AttrSet = new AttrSet { AtkPercent = shelf.Bonus(player) } });
 
-        OnAct<C2SCompanionStrength>(Game.CompanionStrength, (player, request) => shelf.LevelUp(player, request.ItemConfigId));
-        OnAct<C2SCompanionPuton>(Game.CompanionPuton, (player, request) => shelf.PutOn(player, request.ItemConfigId, request.Index));
-        OnAct<C2SCompanionTakeoff>(Game.CompanionTakeoff, (player, request) => shelf.TakeOff(player, request.ItemConfigId, request.Index));
+        OnAct<C2SCompanionStrength>(Game.CompanionStrength, (player, it) => shelf.LevelUp(player, it.ItemConfigId));
+        OnAct<C2SCompanionPuton>(Game.CompanionPuton, (player, it) => shelf.PutOn(player, it.ItemConfigId, it.Index));
+        OnAct<C2SCompanionTakeoff>(Game.CompanionTakeoff, (player, it) => shelf.TakeOff(player, it.ItemConfigId, it.Index));
         On<C2SCompanionCompound>(Game.CompanionCompound, (player, request) => new S2CCompanionCompound
         {
             ItemConfigId = request.ItemConfigId, Code = CodeOf(() => shelf.Merge(player, request.ItemConfigId)),
@@ -80,9 +80,9 @@ internal sealed class CollectibleRules : Feature
         });
         Lists(Game.SkillAttr, player => new S2CSkillAttr { AttrSet = new AttrSet { AtkPercent = shelf.Bonus(player) } });
 
-        OnAct<C2SSkillStrength>(Game.SkillStrength, (player, request) => shelf.LevelUp(player, request.ItemConfigId));
-        OnAct<C2SSkillPuton>(Game.SkillPuton, (player, request) => shelf.PutOn(player, request.ItemConfigId, request.Index));
-        OnAct<C2SSkillTakeoff>(Game.SkillTakeoff, (player, request) => shelf.TakeOff(player, request.ItemConfigId, request.Index));
+        OnAct<C2SSkillStrength>(Game.SkillStrength, (player, it) => shelf.LevelUp(player, it.ItemConfigId));
+        OnAct<C2SSkillPuton>(Game.SkillPuton, (player, it) => shelf.PutOn(player, it.ItemConfigId, it.Index));
+        OnAct<C2SSkillTakeoff>(Game.SkillTakeoff, (player, it) => shelf.TakeOff(player, it.ItemConfigId, it.Index));
         On<C2SSkillCompound>(Game.SkillCompound, (player, request) => new S2CSkillCompound
         {
             ItemConfigId = request.ItemConfigId, Code = CodeOf(() => shelf.Merge(player, request.ItemConfigId)),

@@ -55,7 +55,7 @@ internal sealed class Shelf(CollectibleKind kind, Game list, Game attributes) : 
         player.ResendAfterReply(list, attributes);
     }
 
-    /// <summary>Every level-up and merge there is to be had. From the weakest up, so that what a merge makes grows in its turn.</summary>
+    /// <summary>Every level-up and merge there is to be had. From the weakest up: what a merge makes grows in its turn.</summary>
     /// <param name="levelled">Takes each item that rose, with its new level.</param>
     /// <param name="made">Takes each item that merges made, with their number.</param>
     public void GrowAll(Player player, IList<ShowItem> levelled, IList<ShowItem> made)

@@ -64,6 +64,17 @@ public class CollectibleMgrTests : GameTest
     }
 
     [Fact]
+    public void Only_a_weapon_that_grants_more_than_the_worn_one_is_recommended()
+    {
+        EquipMgr equipment = EquipMgr.Ins;
+        var owned = new[] { 10001, 10010, 20020 }.Select(id => new EquipItem { ItemConfigId = id, Level = 1 });
+        Receive(Game.EquipInfoList, new S2CEquipList { Equips = { owned }, DressWeapon = 10010 });
+        int best = equipment.GetDressedBonus(10010);
+        Assert.Equal((10010, 0), (equipment.GetWeaponEquipAttrMaxId(best - 1), equipment.GetWeaponEquipAttrMaxId(best)));
+        Assert.Equal((0, 20020), (equipment.HasWeaponItemReddot(), equipment.HasArmorItemReddot()));
+    }
+
+    [Fact]
     public void A_merge_of_something_unknown_shows_nothing_and_still_ends_the_wait()
     {
         Hear("COMPANION_CHANGE");

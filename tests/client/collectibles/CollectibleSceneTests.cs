@@ -2,6 +2,7 @@ using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GamePlay;
+using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Collectibles;
 
@@ -120,6 +121,58 @@ public class CollectibleSceneTests : GameTest
         Tap("Auto");
         Restart();
         Until("it is cast", () => SkillMgr.IsCasting(Fireball), 30);
+    }
+
+    [Fact]
+    public void A_bar_that_was_built_before_the_first_list_fills_when_it_comes()
+    {
+        EnterWith([ModuleId.Skills, ModuleId.FirstSkillSlot]);
+        SkillMgr.Ins.ResetData();
+        SceneTree.Find("Auto")!.GetComponentInParent<PlayerSkillView>()!.Init();
+        Assert.True(Sees("SkillItems[0]/addSkill"));
+
+        var skill = new SkillItem { ItemConfigId = Fireball, Level = 1 };
+        Receive(Game.SkillInfoList, new S2CSkillList { Skills = { skill }, Dresses = { Fireball, 0, 0, 0, 0, 0 } });
+        Assert.False(Sees("SkillItems[0]/addSkill"));
+    }
+
+    [Theory]
+    [InlineData("hero", "WeaponBtn", "WeaponUIView")]
+    [InlineData("hero", "HeroMenuUIView/skill", "SkillUIView")]
+    [InlineData("friend", null, "CompanionUIView")]
+    public void The_way_to_the_summons_leaves_nothing_open_behind(string tab, string? entry, string panel)
+    {
+        EnterGame(Sample.Week);
+        Tap(tab);
+        if (entry != null) Tap(entry);
+        Tap($"{panel}/ZhaoHuanBtn");
+        Assert.Equal((true, false, false), (IsOpen<ShopUIView>(), Sees(panel), IsOpen<HeroMenuUIView>()));
+    }
+
+    [Fact]
+    public void A_page_that_is_left_in_its_jump_comes_back_in_its_place()
+    {
+        EnterWith([ModuleId.CompanionTab]);
+        Open<CompanionUIView>();
+        Play(1);
+        var place = SceneTree.Find("OwnedEffectTxt")!.Rect.CanvasArea;
+        for (int visit = 0; visit < 3; visit++)
+        {
+            UIRoot.CloseSingleUI<CompanionUIView>(true);
+            Play(0.05f);
+            UIRoot.ShowUI<CompanionUIView>();
+            Play(0.2f);
+        }
+        Play(1);
+        Assert.Equal(place, SceneTree.Find("OwnedEffectTxt")!.Rect.CanvasArea);
+    }
+
+    [Fact]
+    public void All_companions_can_be_sent_out_of_the_fight_at_once()
+    {
+        EnterGame(Sample.Week);
+        CompanionMgr.Ins.TakeOffAll();
+        Until("the hero is alone", () => !GameRules.Partners.Any(partner => partner.HasPartner));
     }
 
     [Fact]

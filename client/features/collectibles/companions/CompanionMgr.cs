@@ -26,7 +26,9 @@ public sealed class CompanionMgr()
     public CompanionItem? GetCompanionData(int itemId) => Find(itemId);
     public bool ExistCompanion(int itemId) => Items.ContainsKey(itemId);
     public int GetCompanionLevel(int itemId) => GetLevel(itemId);
+    public int GetCompanionDressedIndex(int itemId) => GetDressedIndex(itemId);
     public bool HasCompanionReddot() => CanAnyLevelUp();
+    public bool HasCompanionStrengthBatchReddot() => CanAnyLevelUp();
 
     /// <summary>Its part of the hero's attack, per 10000, as decimal text.</summary>
     public string GetCompanionAtkFactor(int itemId) =>
@@ -57,6 +59,14 @@ public sealed class CompanionMgr()
     public void ReqCompanionTakeoff(int itemConfigId, int index) =>
         Send(Request.TakeOff, Game.CompanionTakeoff, new C2SCompanionTakeoff { ItemConfigId = itemConfigId, Index = index });
 
+    public void TakeOffAll()
+    {
+        foreach ((int index, int itemId) in Dresses.Index())
+            if (itemId > 0) ReqCompanionTakeoff(itemId, index);
+    }
+
+    int ISlotMgr.GetDressedIndex(int itemId) => GetCompanionDressedIndex(itemId);
+    bool ISlotMgr.HasBatchReddot() => HasCompanionStrengthBatchReddot();
     void ISlotMgr.LevelUp(int itemId) => ReqCompanionStrength(itemId);
     void ISlotMgr.LevelUpAll() => ReqCompanionStrengthBatch();
     void ISlotMgr.Merge(int itemId) => ReqCompanionCompound(itemId);

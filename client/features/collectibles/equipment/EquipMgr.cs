@@ -38,6 +38,8 @@ public sealed class EquipMgr() : CollectibleMgr<EquipMgr, EquipItem>(EventID.EQU
     public int GetEquipLevel(int itemId) => GetLevel(itemId);
     public long GetWeaponOwnedAttrVal() => OwnedBonus(Weapons);
     public long GetArmorOwnedAttrVal() => OwnedBonus(Armor);
+    public long GetWeaponSystemTotalAttr(int attrId) => Attrs[attrId];
+    public long GetArmorSystemTotalAttr(int attrId) => Attrs[attrId];
 
     /// <summary>What wearing it grants at its level, per 10000; 0 for none.</summary>
     public int GetDressedBonus(int itemId) => itemId > 0 ? KindOf(itemId).WornBonus(itemId, GetLevel(itemId)) : 0;
@@ -51,15 +53,21 @@ public sealed class EquipMgr() : CollectibleMgr<EquipMgr, EquipItem>(EventID.EQU
     public bool HasWeaponReddot() => HasWeaponStrengthBatchReddot() || HasWeaponItemReddot() > 0;
     public bool HasArmorReddot() => HasArmorStrengthBatchReddot() || HasArmorItemReddot() > 0;
 
-    /// <summary>The owned weapon that would be better to wear, or 0.</summary>
-    public int HasWeaponItemReddot() => BetterThan(DressWeapon, Weapons);
+    /// <summary>The owned weapon that grants most when worn, if that is more than this; else 0.</summary>
+    public int GetWeaponEquipAttrMaxId(int lowValue) => BestAbove(lowValue, Weapons);
 
-    public int HasArmorItemReddot() => BetterThan(DressArmor, Armor);
+    public int GetArmorEquipAttrMaxId(int lowValue) => BestAbove(lowValue, Armor);
+
+    /// <summary>The owned weapon that would be better to wear, or 0.</summary>
+    public int HasWeaponItemReddot() => GetWeaponEquipAttrMaxId(GetDressedBonus(DressWeapon));
+
+    public int HasArmorItemReddot() => GetArmorEquipAttrMaxId(GetDressedBonus(DressArmor));
 
     public void ReqEquipStrength(int itemConfigId) =>
         Send(Request.LevelUp, Game.EquipStrength, new C2SEquipStrength { ItemConfigId = itemConfigId });
 
-    public void ReqEquipStrengthBatch(int type) => Send(Request.Batch, Game.EquipStrengthBatch, new C2SEquipStrengthBatch { Type = type });
+    public void ReqEquipStrengthBatch(int type) =>
+        Send(Request.Batch, Game.EquipStrengthBatch, new C2SEquipStrengthBatch { Type = type });
 
     public void ReqEquipCompound(int itemConfigId) =>
         Send(Request.Merge, Game.EquipCompound, new C2SEquipCompound { ItemConfigId = itemConfigId });
@@ -69,12 +77,9 @@ public sealed class EquipMgr() : CollectibleMgr<EquipMgr, EquipItem>(EventID.EQU
     public void ReqEquipTakeoff(int itemConfigId) =>
         Send(Request.TakeOff, Game.EquipTakeoff, new C2SEquipTakeoff { ItemConfigId = itemConfigId });
 
-    /// <summary>Of equals the first wins, and the worn one over all.</summary>
-    private int BetterThan(int worn, CollectibleKind kind)
-    {
-        int best = Owned(kind).Prepend(worn).MaxBy(GetDressedBonus);
-        return best == worn ? 0 : best;
-    }
+    /// <summary>Of equals the first wins.</summary>
+    private int BestAbove(int bonus, CollectibleKind kind) =>
+        Owned(kind).Where(id => GetDressedBonus(id) > bonus).DefaultIfEmpty().MaxBy(GetDressedBonus);
 
     private void AckEquipList(ByteBuf buffer)
     {

@@ -39,16 +39,12 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
     {
         base.AddEvent();
         Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
-        Listen(_uib.DressBtn.onClick, _ => OnClickDress());
-        Listen(_uib.LevelupBtn.onClick, flag =>
-        {
-            if (flag == "compound") OnClickCompound();
-            else OnClickLevelup(waits: true);
-        });
-        Listen(_uib.LevelupBtn.onLongPress, (_, _) => OnClickLevelup(waits: false));
-        Listen(_uib.LevelupBatch.onClick, _ => OnClickLevelupBatch());
-        Listen(EventID.EQUIP_CHANGE, OnAnswer);
-        Listen(EventID.EQUIP_DRESS, OnAnswer);
+        Listen(_uib.DressBtn.onClick, _ => onClickDress());
+        Listen(_uib.LevelupBtn.onClick, onClickLevelupOrCompound);
+        Listen(_uib.LevelupBtn.onLongPress, (_, _) => onClickLevelup(waits: false));
+        Listen(_uib.LevelupBatch.onClick, _ => onClickLeveupBatch());
+        Listen(EventID.EQUIP_CHANGE, onEquipChange);
+        Listen(EventID.EQUIP_DRESS, onEquipChange);
         Listen(EventID.HERO_REDDOT, InitReddot);
     }
 
@@ -62,7 +58,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
 
     protected override void ShowCell(CollectibleCell cell, Holding item) => cell.Tile.IsChosen = item.Id == selectId;
 
-    protected override void OnSelectItem(int itemId)
+    protected override void onSelectItem(int itemId)
     {
         bagItemTemps[selectId].Tile.IsChosen = false;
         bagItemTemps[selectId = itemId].Tile.IsChosen = true;
@@ -78,7 +74,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
 
     // ---- Showing
 
-    private void OnAnswer()
+    private void onEquipChange()
     {
         Asking.Answered();
         Refresh();
@@ -120,8 +116,14 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
 
     // ---- Taps
 
+    private void onClickLevelupOrCompound(string flag)
+    {
+        if (flag == "compound") onClickCompound();
+        else onClickLevelup(waits: true);
+    }
+
     /// <summary>A held button does not wait for replies, which the server allows for: the waiting view would end the hold.</summary>
-    private void OnClickLevelup(bool waits)
+    private void onClickLevelup(bool waits)
     {
         if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
         else if (Selected.IsAtTop) Asking.Refuse("已满级");
@@ -129,7 +131,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
         else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, LevelUpSound);
     }
 
-    private void OnClickCompound()
+    private void onClickCompound()
     {
         if (!Selected.IsAtTop) Asking.Refuse("未满级");
         else if (Selected.Copies < Selected.Cost) Asking.Refuse($"{noun}数量不足");
@@ -137,14 +139,14 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
         else Asking.Send(() => Mgr.ReqEquipCompound(selectId));
     }
 
-    private void OnClickDress()
+    private void onClickDress()
     {
         if (Selected.IsWorn) Asking.Refuse("重复装备");
         else if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
         else Asking.Send(() => Mgr.ReqEquipPuton(selectId));
     }
 
-    private void OnClickLevelupBatch()
+    private void onClickLeveupBatch()
     {
         if (Mgr.CanAnyLevelUp(type)) Asking.Send(() => Mgr.ReqEquipStrengthBatch(type));
         else Asking.Refuse($"没有可升级的{noun}");

@@ -28,7 +28,7 @@ public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : Base
 
     protected override void AddEvent() => Listen(_uib.SureBtn.onClick, (_, _) =>
     {
-        if (_isOpened) Leave(_uib.popupRoot);
+        if (_isOpened) Dismiss(_uib.popupRoot);
     });
 
     /// <summary>[list of results]</summary>

@@ -13,7 +13,7 @@ public sealed class SkillRewardTipsUIView : BaseUI<SkillRewardTipsUIBingding>
     protected override string _resKey => "UIAssets/Skill/SkillRewardTipsUIView";
     public override object[] SampleArgs => [new List<int> { 70001, 70008, 70016 }];
 
-    protected override void AddEvent() => Listen(_uib.SureBtn.onClick, (_, _) => Leave(_uib.popupRoot));
+    protected override void AddEvent() => Listen(_uib.SureBtn.onClick, (_, _) => Dismiss(_uib.popupRoot));
 
     /// <summary>[list of item ids]</summary>
     protected override void Open(object[] args)

@@ -19,9 +19,15 @@ public sealed class MainSkillItem : UIParts
 
     public void Initialize(int id, int index, bool isLock)
     {
-        (Index, IsLock) = (index, isLock);
-        lockImg.GameObject.SetActive(isLock);
+        Index = index;
+        SetLockState(isLock);
         SetSkillData(id);
+    }
+
+    private void SetLockState(bool isLock)
+    {
+        IsLock = isLock;
+        lockImg.GameObject.SetActive(isLock);
     }
 
     public void SetSkillData(int id)
@@ -30,7 +36,7 @@ public sealed class MainSkillItem : UIParts
         addSkill.GameObject.SetActive(!IsLock && ID == NoSkill);
         icon.GameObject.SetActive(ID != NoSkill);
         if (ID != NoSkill) icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(ID));
-        ShowState(SkillState.Ready);
+        SetStateCache(SkillState.Ready);
     }
 
     /// <summary>Even a cooling skill is asked for: the hero knows best whether he can.</summary>
@@ -46,13 +52,13 @@ public sealed class MainSkillItem : UIParts
         if (skillId != ID) return;
         if (state != _curState)
         {
-            ShowState(state);
+            SetStateCache(state);
             if (state == SkillState.Ready) PopupMotion.Bounce(icon.Transform);
         }
         coolingTime.FillAmount = deployDuration.FillAmount = total > 0 ? Math.Min(remaining / total, 1) : 0;
     }
 
-    private void ShowState(SkillState state)
+    private void SetStateCache(SkillState state)
     {
         _curState = state;
         GetComponent<Image>()!.SetGrey(IsLock || state == SkillState.Cooling);

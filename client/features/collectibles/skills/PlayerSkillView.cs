@@ -37,8 +37,13 @@ public sealed class PlayerSkillView : UIParts
 
     protected override void OnDestroy() => HideView();
 
-    /// <summary>A light runs round the switch while it is on.</summary>
     protected override void Update()
+    {
+        if (auto_on.GameObject.ActiveSelf) PlayAutoAnim();
+    }
+
+    /// <summary>A light runs round the switch.</summary>
+    private void PlayAutoAnim()
     {
         int light = (int)(Time.UnscaledNow / LightSeconds) % lights.Length;
         if (light == _light) return;
@@ -46,7 +51,8 @@ public sealed class PlayerSkillView : UIParts
         lights[_light = light].SetActive(true);
     }
 
-    private void InitSlot(int index) => SkillItems[index].Initialize(SkillMgr.Ins.GetDress(index), index, SkillMgr.Ins.IsSlotLock(index));
+    private void InitSlot(int index) =>
+        SkillItems[index].Initialize(SkillMgr.Ins.GetDress(index), index, SkillMgr.Ins.IsSlotLock(index));
 
     private void EquipSkill(int index, int id) => SkillItems[index].SetSkillData(id);
 

@@ -5,7 +5,8 @@ using Kestrune.Skill.SkillSystem;
 namespace Kestrune.Client;
 
 /// <summary>Collected skills and their six slots.</summary>
-public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Category_Skill, EventID.SKILL_ATTR_CHANGE, _events), ISlotMgr
+public sealed class SkillMgr()
+    : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Category_Skill, EventID.SKILL_ATTR_CHANGE, _events), ISlotMgr
 {
     private static readonly SlotEvents _events = new(EventID.SKILL_INITED, EventID.SKILL_UPGRADE,
         EventID.SKILL_CHANGE, EventID.SKILL_REDDOT, EventID.SKILL_DRESS, EventID.SKILL_SLOT_UNLOCK);
@@ -24,13 +25,14 @@ public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Ca
     public SkillItem? GetSkillData(int itemId) => Find(itemId);
     public bool ExistSkill(int itemId) => Items.ContainsKey(itemId);
     public int GetSkillLevel(int itemId) => GetLevel(itemId);
+    public int GetSkillDressedIndex(int itemId) => GetDressedIndex(itemId);
     public bool HasSkillReddot() => CanAnyLevelUp();
+    public bool HasSkillStrengthBatchReddot() => CanAnyLevelUp();
 
     /// <summary>The skills in the slots, in their order.</summary>
     public List<SkillItem> GetEquipSkills() => [.. Dresses.Select(Find).OfType<SkillItem>()];
 
-    public static bool IsCasting(int skillId) =>
-        GameRules.player?.heroEntity?.skillComp?.GetEquipSkillById(skillId)?.State == SkillState.Releasing;
+    public static bool IsCasting(int skillId) => StateOf(skillId) == SkillState.Releasing;
 
     public void OpenSkillView() => UIRoot.GetSingleUI<MainUIView>()?.ShowSkillWindow();
 
@@ -49,10 +51,14 @@ public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Ca
 
     public void ReqSkillTakeoff(int index)
     {
-        if (GetDress(index) != 0 && MayLeave(index))
-            Send(Request.TakeOff, Game.SkillTakeoff, new C2SSkillTakeoff { ItemConfigId = GetDress(index), Index = index });
+        int itemId = GetDress(index);
+        if (itemId == 0) return;
+        LogUtil.Debug($"ReqSkillTakeoff itemConfigId={itemId}   state={StateOf(itemId)}");
+        if (MayLeave(index)) Send(Request.TakeOff, Game.SkillTakeoff, new C2SSkillTakeoff { ItemConfigId = itemId, Index = index });
     }
 
+    int ISlotMgr.GetDressedIndex(int itemId) => GetSkillDressedIndex(itemId);
+    bool ISlotMgr.HasBatchReddot() => HasSkillStrengthBatchReddot();
     void ISlotMgr.LevelUp(int itemId) => ReqSkillStrength(itemId);
     void ISlotMgr.LevelUpAll() => ReqSkillStrengthBatch();
     void ISlotMgr.Merge(int itemId) => ReqSkillCompound(itemId);
@@ -68,11 +74,13 @@ public sealed class SkillMgr() : SlotMgr<SkillMgr, SkillItem>(ItemConfigTable.Ca
         EventDispatcher.TriggerEvent(EventID.SKILL_EQUIP_CHANGE, index, itemId > 0 ? itemId : -1);
     }
 
+    private static SkillState? StateOf(int skillId) => GameRules.player?.heroEntity?.skillComp?.GetEquipSkillById(skillId)?.State;
+
     /// <summary>A skill keeps its slot while it is being cast, and the player is told so.</summary>
     private bool MayLeave(int index)
     {
         if (!IsCasting(GetDress(index))) return true;
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         UIRoot.ShowUI<FlyTipsUIView>("技能施法中,不能卸下");
         return false;
     }

@@ -19,15 +19,22 @@ public abstract class BagPanel<TBinding> : BaseUI<TBinding> where TBinding : Bag
     /// <summary>Adds what this panel shows of an item besides its tile.</summary>
     protected abstract void ShowCell(CollectibleCell cell, Holding item);
 
-    protected abstract void OnSelectItem(int itemId);
+    protected abstract void onSelectItem(int itemId);
 
-    protected override void AddEvent() => Listen(_uib.ZhaoHuanBtn.onClick, _ => Asking.GoSummon(this));
+    protected override void AddEvent() => Listen(_uib.ZhaoHuanBtn.onClick, _ => onClickZhaoHuan());
+
+    private void onClickZhaoHuan()
+    {
+        UIRoot.GetSingleUI<MainUIView>()?.OpenShop("OpenSummonShop", []);
+        Close(true);
+        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+    }
 
     protected void InitBag() => _uib.BagItem.ShowRows(Kind.Ids.Select(HoldingOf), (cell, item) =>
     {
         bagItemTemps[item.Id] = cell;
         cell.Show(item);
-        cell.Tile.Button.onClick.SetListener((_, _) => OnSelectItem(item.Id));
+        cell.Tile.Button.onClick.SetListener((_, _) => onSelectItem(item.Id));
         ShowCell(cell, item);
     });
 

@@ -3,7 +3,8 @@ namespace Kestrune.Client;
 /// <summary>An item in the bag of a panel: a tile, an arrow when it can grow, and for companions and skills a plus or minus.</summary>
 public sealed class CollectibleCell : UIParts
 {
-    private const string GreenGround = "UIAssets/Atlas/Common[common_btn_round3]", RedGround = "UIAssets/Atlas/Common[common_btn_round4]";
+    private const string GreenGround = "UIAssets/Atlas/Common[common_btn_round3]";
+    private const string RedGround = "UIAssets/Atlas/Common[common_btn_round4]";
 
     public GameObject arrow = null!;
     public AnimatedButton state = null!;

@@ -14,12 +14,12 @@ public sealed class SlotCell : UIParts
     public AnimatedButton Button => GetComponent<AnimatedButton>()!;
 
     /// <summary>In a panel, where what it holds can be taken off.</summary>
-    public void Show(ISlotMgr mgr, int index) => sub.GameObject.SetActive(Fill(mgr, index, "lv."));
+    public void Show(ISlotMgr mgr, int index) => sub.GameObject.SetActive(ShowDressItem(mgr, index, "lv."));
 
     /// <summary>In a chooser, where what it holds can be replaced.</summary>
     public void Offer(ISlotMgr mgr, int index)
     {
-        bool isFilled = Fill(mgr, index, "LV.");
+        bool isFilled = ShowDressItem(mgr, index, "LV.");
         Button.interactable = isFilled;
         light.SetActive(isFilled);
         arrow.SetActive(!mgr.IsSlotLock(index));
@@ -28,7 +28,7 @@ public sealed class SlotCell : UIParts
     public void PlayUnlock() => SpriteUtil.LoadSpineAsync(Transform, UnlockAnimation, _ => SoundMgr.Ins.PlayByAudioId(UnlockSound));
 
     /// <summary>True if it holds something.</summary>
-    private bool Fill(ISlotMgr mgr, int index, string levelPrefix)
+    private bool ShowDressItem(ISlotMgr mgr, int index, string levelPrefix)
     {
         bool isLocked = mgr.IsSlotLock(index);
         int id = isLocked ? 0 : mgr.GetDress(index);
@@ -44,7 +44,8 @@ public sealed class SlotCell : UIParts
     private static string Frame(CollectibleKind kind, int id)
     {
         ItemConfigTable items = ItemConfigTable.Ins;
-        if (kind.Category == ItemConfigTable.Category_Companion) return items.GetCompanionDKIconPath(id == 0 ? -1 : items.GetQuality(id));
+        if (kind.Category == ItemConfigTable.Category_Companion)
+            return items.GetCompanionDKIconPath(id == 0 ? -1 : items.GetQuality(id));
         return id == 0 ? items.GetGrayDKIconPath() : items.GetGradeDKByItemId(id);
     }
 }

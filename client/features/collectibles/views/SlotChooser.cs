@@ -11,7 +11,7 @@ public abstract class SlotChooser<TBinding> : SlotPopup<TBinding> where TBinding
     protected override void AddEvent()
     {
         base.AddEvent();
-        foreach ((int index, SlotCell slot) in _uib.Dresses.Index()) Listen(slot.Button.onClick, _ => OnPuton(index));
+        foreach ((int index, SlotCell slot) in _uib.Dresses.Index()) Listen(slot.Button.onClick, _ => onPuton(index));
     }
 
     protected override void InitInfo()
@@ -21,7 +21,7 @@ public abstract class SlotChooser<TBinding> : SlotPopup<TBinding> where TBinding
         if (Item.IsAtTop) _uib.ItemCard.ShowProgressTxt.Content = "最高等级";
     }
 
-    private void OnPuton(int index)
+    private void onPuton(int index)
     {
         if (IsLeaving) return;
         if (Mgr.IsSlotLock(index)) Asking.Refuse("尚未解锁");

@@ -16,18 +16,17 @@ public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding 
     {
         base.AddEvent();
         OnTap(_uib.Wear, () => Feature.PutOn(ItemId));
-        OnTap(_uib.TakeoffBtn, OnClickTakeOff);
-        OnTap(_uib.LevelupBtn, () => OnClickLevelup(isHeld: false));
-        OnTap(_uib.CompoundBtn, OnClickCompound);
-        Listen(_uib.LevelupBtn.onLongPress, (_, _) =>
-        {
-            if (Mgr.CurState == 0) OnClickLevelup(isHeld: true);
-        });
-        Listen(Mgr.Events.Change, () =>
-        {
-            Asking.Answered();
-            InitInfo();
-        });
+        OnTap(_uib.TakeoffBtn, onClickTakeOff);
+        OnTap(_uib.LevelupBtn, () => onClickLevelup(isHeld: false));
+        OnTap(_uib.CompoundBtn, onClickCompound);
+        Listen(_uib.LevelupBtn.onLongPress, (_, _) => onLongPressLevelup());
+        Listen(Mgr.Events.Change, OnAnswer);
+    }
+
+    private void OnAnswer()
+    {
+        Asking.Answered();
+        InitInfo();
     }
 
     protected override void InitInfo()
@@ -52,20 +51,26 @@ public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding 
         if (!IsLeaving) act();
     });
 
-    private void OnClickTakeOff()
+    private void onClickTakeOff()
     {
         if (Item.IsWorn) Asking.Send(() => Mgr.TakeOff(Mgr.GetDressedIndex(ItemId)));
         else Asking.Refuse("已经卸下");
     }
 
-    private void OnClickLevelup(bool isHeld)
+    private void onClickLevelup(bool isHeld)
     {
         if (!Item.IsOwned) Asking.Refuse($"未获得该{Feature.Noun}");
         else if (Item.IsAtTop || !Item.CanGrow) Asking.Refuse("材料不足");
         else Asking.Send(() => Mgr.LevelUp(ItemId), waits: !isHeld);
     }
 
-    private void OnClickCompound()
+    /// <summary>One request at a time.</summary>
+    private void onLongPressLevelup()
+    {
+        if (Mgr.CurState == 0) onClickLevelup(isHeld: true);
+    }
+
+    private void onClickCompound()
     {
         if (Item.Copies < Item.Cost) Asking.Refuse(Feature.TooFewToMerge);
         else if (!Item.CanGrow) Asking.Refuse($"已合成最高{Feature.Noun}");

@@ -35,18 +35,14 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
         base.AddEvent();
         foreach ((int index, SlotCell slot) in _uib.Dresses.Index())
         {
-            Listen(slot.Button.onClick, _ => OnSelectDress(index));
-            Listen(slot.sub.onClick, _ => OnTakeOffItem(index));
+            Listen(slot.Button.onClick, _ => onSelectDress(index));
+            Listen(slot.sub.onClick, _ => onTakeOffItem(index));
         }
-        Listen(_uib.BatchLevelUpBtn.onClick, _ => OnClickBatchLevelup());
+        Listen(_uib.BatchLevelUpBtn.onClick, _ => onClickBatchLevelup());
         Listen(Mgr.Events.Change, OnAnswer);
         Listen(Mgr.Events.Dress, OnAnswer);
         Listen(Mgr.Events.Reddot, InitReddot);
-        Listen<int>(Mgr.Events.SlotUnlock, _ =>
-        {
-            InitInfo();
-            if (_punch is not { IsAlive: true }) PlayUnlock();
-        });
+        Listen<int>(Mgr.Events.SlotUnlock, _ => onSlotUnlock());
     }
 
     protected override void Open(object[] args)
@@ -75,14 +71,16 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
     protected override void ShowCell(CollectibleCell cell, Holding item)
     {
         cell.ShowState(item);
-        cell.state.onClick.SetListener(_ =>
-        {
-            if (item.IsWorn) OnTakeOffItem(Mgr.GetDressedIndex(item.Id));
-            else Feature.PutOn(item.Id);
-        });
+        cell.state.onClick.SetListener(_ => onSelectState(item));
     }
 
-    protected override void OnSelectItem(int itemId) => Feature.ShowDetail(itemId);
+    private void onSelectState(Holding item)
+    {
+        if (item.IsWorn) onTakeOffItem(Mgr.GetDressedIndex(item.Id));
+        else Feature.PutOn(item.Id);
+    }
+
+    protected override void onSelectItem(int itemId) => Feature.ShowDetail(itemId);
 
     private void Jump()
     {
@@ -101,11 +99,16 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
     private void InitInfo()
     {
         _uib.OwnedEffectTxt.Content = BonusText.Total(Kind, Mgr.GetOwnedAttrVal());
+        InitDress();
+    }
+
+    private void InitDress()
+    {
         foreach ((int index, SlotCell slot) in _uib.Dresses.Index()) slot.Show(Mgr, index);
         _uib.BatchLevelUpBtn.ShowUsable(Mgr.CanAnyLevelUp());
     }
 
-    private void InitReddot() => _uib.BatchLevelReddot.SetActive(Mgr.CanAnyLevelUp());
+    private void InitReddot() => _uib.BatchLevelReddot.SetActive(Mgr.HasBatchReddot());
 
     private void OnAnswer()
     {
@@ -114,7 +117,13 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
         InitBag();
     }
 
-    private void OnSelectDress(int index)
+    private void onSlotUnlock()
+    {
+        InitInfo();
+        if (_punch is not { IsAlive: true }) PlayUnlock();
+    }
+
+    private void onSelectDress(int index)
     {
         if (Mgr.IsSlotLock(index))
         {
@@ -127,13 +136,13 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
         }
     }
 
-    private void OnTakeOffItem(int index)
+    private void onTakeOffItem(int index)
     {
         if (Mgr.GetDress(index) == 0) Asking.Refuse($"该位置尚未上阵任何{Feature.Noun}");
         else Asking.Send(() => Mgr.TakeOff(index));
     }
 
-    private void OnClickBatchLevelup()
+    private void onClickBatchLevelup()
     {
         if (Mgr.CanAnyLevelUp()) Asking.Send(Mgr.LevelUpAll);
         else Asking.Refuse($"没有可升级的{Feature.Noun}");

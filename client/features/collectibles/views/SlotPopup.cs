@@ -23,11 +23,13 @@ public abstract class SlotPopup<TBinding> : BaseUI<TBinding> where TBinding : Sl
     protected override void AddEvent()
     {
         Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
-        Listen(Mgr.Events.Dress, () =>
-        {
-            Asking.Answered();
-            Leave(_uib.popupRoot);
-        });
+        Listen(Mgr.Events.Dress, onDressChange);
+    }
+
+    private void onDressChange()
+    {
+        Asking.Answered();
+        Dismiss(_uib.popupRoot);
     }
 
     /// <summary>[item id]</summary>

@@ -1,10 +1,10 @@
+using Kestrune.Skill.SkillSystem;
+
 namespace Kestrune.Client;
 
-/// <summary>A hero's effects and, last, his breakthrough. A tap on one explains it; a second tap, or one on the tip, ends that.</summary>
+/// <summary>A hero's effects and, last, his breakthrough. A tap explains one; a second, or one on the tip, ends that.</summary>
 public sealed class HeroEffectStrip : UIParts
 {
-    private const int One = 10000;
-
     private HeroEffectCell? _explained;
 
     public HeroEffectCell XiaoguoItem = null!;
@@ -17,7 +17,7 @@ public sealed class HeroEffectStrip : UIParts
         tips.GetComponent<FlagButton>()!.onClick.AddListener((_, _) => CloseCurTipe());
     }
 
-    public void Show(int heroId)
+    public void InitEffect(int heroId)
     {
         CloseCurTipe();
         // The place after the effects is the breakthrough's.
@@ -45,12 +45,15 @@ public sealed class HeroEffectStrip : UIParts
     {
         int stars = HeroMgr.Ins.GetHeroStar(heroId);
         var bonus = HeroBonus.OfStars(heroId, stars);
-        HeroBonus total = bonus with { Value = HeroMgr.Ins.GetAllHeroTupoAtkPercent() - One };
+        HeroBonus total = bonus with { Value = HeroMgr.Ins.GetAllHeroTupoAtkPercent() - PerTenThousand.One };
         cell.ShowStars(bonus, stars);
         Explain(cell, bonus.Text, $"全部突破：{total.Text}");
     }
 
-    private void Explain(HeroEffectCell cell, string line, string more) => cell.GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
+    private void Explain(HeroEffectCell cell, string line, string more) =>
+        cell.GetComponent<FlagButton>()!.onClick.SetListener((_, _) => OnClickEffect(cell, line, more));
+
+    private void OnClickEffect(HeroEffectCell cell, string line, string more)
     {
         if (cell == _explained)
         {
@@ -59,7 +62,7 @@ public sealed class HeroEffectStrip : UIParts
         }
         (_explained, txt.Content, remark.Content) = (cell, line, more);
         PointAt(cell.Transform.LocalPosition.X);
-    });
+    }
 
     /// <summary>The tip stays within the strip, and its pointer goes the rest of the way.</summary>
     private void PointAt(float x)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client;
 
-/// <summary>How the panels of what the player owns answer a tap: with a request that is waited for, or with the reason against it.</summary>
+/// <summary>How a view answers a tap: with a request that is waited for, or with the reason against it.</summary>
 internal static class Asking
 {
     private const int WaitSeconds = 3;
@@ -29,17 +29,19 @@ internal static class Asking
 
     public static void Answered() => UIRoot.CloseSingleUI<WaitingUIView>(true);
 
+    /// <summary>Whether a reply's code is a yes. A no ends the wait and shows its tip.</summary>
+    public static bool IsGranted(int code)
+    {
+        if (code == 0) return true;
+        Answered();
+        CommonMgr.Ins.OpenTips(code);
+        return false;
+    }
+
     /// <summary>A grey button still takes taps, and says why it can't.</summary>
     public static void ShowUsable(this AnimatedButton button, bool usable)
     {
         if (usable) SpriteUtil.RevertFromGrayImage(button.GameObject, true);
         else SpriteUtil.SetToGrayImage(button.GameObject, true);
-    }
-
-    public static void GoSummon(UIContainer from)
-    {
-        UIRoot.GetSingleUI<MainUIView>()?.OpenShop("OpenSummonShop", []);
-        from.Close(true);
-        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
     }
 }
