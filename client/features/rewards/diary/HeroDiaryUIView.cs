@@ -71,7 +71,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     {
         HashSet<int> waiting = DaysThatWait;
         _uib.TabBtn.ShowRows(Enumerable.Range(1, Days), (tab, day) =>
-            tab.Show(day, isOpen: day <= Info.Day, isChosen: day == _chosenDay, hasDot: waiting.Contains(day), () => ShowContent(day)));
+            tab.Show(day, isOpen: day <= Info.Day, isChosen: day == _chosenDay, waiting.Contains(day), () => ShowContent(day)));
 
         var ofTheDay =
             from row in Table.Rows
@@ -82,7 +82,8 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
         _uib.QuestRow.ShowRows(ofTheDay, (view, entry) => view.UpdateData(entry.row, entry.quest));
 
         _uib.GetAllRewardBtn.GetComponent<Image>()!.SetGrey(waiting.Count == 0);
-        _uib.QuestCompleteText.Content = $"任务完成：{Quests.Values.Count(quest => quest.State > QuestState.Running)}/{Table.GetConfigItemCount()}";
+        int done = Quests.Values.Count(quest => quest.State > QuestState.Running);
+        _uib.QuestCompleteText.Content = $"任务完成：{done}/{Table.GetConfigItemCount()}";
     }
 
     private void ShowContent(int day)

@@ -188,7 +188,8 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
         else LogUtil.Error($"The season has no reward {rewardId}");
     }
 
-    private static void ShowReward(IEnumerable<ShowItem> items) => RewardMgr.Ins.OpenRewardUi("获得奖励！", [.. items], UILayer.PopUp, false);
+    private static void ShowReward(IEnumerable<ShowItem> items) =>
+        RewardMgr.Ins.OpenRewardUi("获得奖励！", [.. items], UILayer.PopUp, false);
 
     private static void Announce(int change)
     {
@@ -196,5 +197,6 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
         EventDispatcher.TriggerEvent(EventID.BattlePassRedPoint);
     }
 
-    private static void Log(IMessage message) => LogUtil.Debug($"<color=lime>PassportMgr {message.Descriptor.Name} msg[{message}]</color>");
+    private static void Log(IMessage message) =>
+        LogUtil.Debug($"<color=lime>PassportMgr {message.Descriptor.Name} msg[{message}]</color>");
 }

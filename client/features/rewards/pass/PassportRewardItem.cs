@@ -28,6 +28,7 @@ public sealed class PassportRewardItem : UIParts
         if (row == null) return;
         bool isReached = pass.GetRewardEnable(RewardLevel);
         cell.Show(row.Reward, isReached ? row.QualityImage : PlainFrame);
-        cell.ShowState(isReached, !pass.GetRewardUnlocked(track), pass.GetRewardReceived(row.TypeId), () => pass.RequestRewarded(row.TypeId));
+        cell.ShowState(isReached, !pass.GetRewardUnlocked(track), pass.GetRewardReceived(row.TypeId),
+            () => pass.RequestRewarded(row.TypeId));
     }
 }

@@ -21,10 +21,10 @@ public sealed class PassportTaskItem : UIParts
     private bool IsDaily => Config!.MissionType == BattlePassTaskConfigTable.Daily;
 
     /// <summary>The highest stands first: claimable daily, claimable weekly, running weekly, running daily, taken.</summary>
-    public static int GetSortIndex(int state, int missionType) => state switch
+    public static int GetSortIndex(QuestDto quest, BattlePassTaskConfig config) => quest.State switch
     {
-        QuestState.Running => 100 * missionType,
-        QuestState.Claimable => 1000 - 100 * missionType,
+        QuestState.Running => 100 * config.MissionType,
+        QuestState.Claimable => 1000 - 100 * config.MissionType,
         QuestState.Taken => -1,
         _ => 0,
     };

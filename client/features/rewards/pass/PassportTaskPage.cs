@@ -28,7 +28,7 @@ public sealed class PassportTaskPage : UIParts
             let config = BattlePassTaskConfigTable.Ins.GetConfigItemById(quest.Id)
             where config != null
             select (quest, config)).ToList();
-        tasks = ArrayTools.SortEx(tasks, task => PassportTaskItem.GetSortIndex(task.quest.State, task.config.MissionType), isAscend: false);
+        tasks = ArrayTools.SortEx(tasks, task => PassportTaskItem.GetSortIndex(task.quest, task.config), isAscend: false);
 
         TaskRow.Transform.SetAsFirstSibling();
         TaskRow.ShowRows(tasks, (row, task) =>

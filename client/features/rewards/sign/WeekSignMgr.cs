@@ -23,7 +23,8 @@ public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
     private double _notBefore;
 
     /// <summary>The stamp is not wasted on the loading screen.</summary>
-    private static bool IsFieldInSight => UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } && UIRoot.GetSingleUI<LoadingFadeUIView>() == null;
+    private static bool IsFieldInSight =>
+        UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } && UIRoot.GetSingleUI<LoadingFadeUIView>() == null;
 
     public override void AddEvent()
     {
@@ -74,5 +75,6 @@ public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
         if (needShow) OpenRewardUI();
     }
 
-    private static void Log(IMessage message) => LogUtil.Debug($"<color=lime>WeekSignMgr {message.Descriptor.Name} msg[{message}]</color>");
+    private static void Log(IMessage message) =>
+        LogUtil.Debug($"<color=lime>WeekSignMgr {message.Descriptor.Name} msg[{message}]</color>");
 }

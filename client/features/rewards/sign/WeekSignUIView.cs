@@ -16,7 +16,8 @@ public sealed class WeekSignUIView : BaseUI<WeekSignUIBingding>
 
     public override object[] SampleArgs => [new S2CWeekSignInfo { WeekSignDtos = { Enumerable.Range(1, Days).Select(SampleDay) } }];
 
-    private static WeekSignDto SampleDay(int day) => new() { ConfigId = day, Status = day switch { < 3 => Taken, 3 => Due, _ => Later } };
+    private static WeekSignDto SampleDay(int day) =>
+        new() { ConfigId = day, Status = day switch { < 3 => Taken, 3 => Due, _ => Later } };
 
     protected override void AddEvent()
     {
