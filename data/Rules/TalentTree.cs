@@ -1,13 +1,16 @@
 namespace Kestrune.Data;
 
-/// <summary>One of the two trees of talents. A node can be learned once all its fathers are at their top level.</summary>
+/// <summary>
+/// One of the two trees of talents. A node can be learned once all its fathers are at their top level. The lookups see the tree
+/// hanging from its crown: a node's "children" are its fathers, its "parents" those that depend on it, and the "leaves" its roots.
+/// </summary>
 public sealed class TalentTree
 {
     public const int MostInALayer = 3;
 
     private readonly Dictionary<int, TalentLevel> _levels = [];
     private readonly Dictionary<int, int> NodeMaxLevel = [];
-    private readonly DictionaryEx<int, List<int>> _fathers = new(_ => []), _dependants = new(_ => []);
+    private readonly DictionaryEx<int, List<int>> ParentToChildren = new(_ => []), ChildToParent = new(_ => []);
 
     /// <summary>The roots, in the order of the table.</summary>
     public List<int> LeafNodeIds { get; } = [];
@@ -32,16 +35,27 @@ public sealed class TalentTree
         }
         foreach (int father in level.Fathers.Split('_').Select(int.Parse))
         {
-            AddOnce(_fathers[node], father);
-            AddOnce(_dependants[father], node);
+            AddOnce(ParentToChildren[node], father);
+            AddOnce(ChildToParent[father], node);
         }
     }
 
-    public IReadOnlyList<int> FathersOf(int node) => _fathers.TryGetValue(node, out var fathers) ? fathers : [];
-    public IReadOnlyList<int> DependantsOf(int node) => _dependants.TryGetValue(node, out var dependants) ? dependants : [];
+    /// <summary>Its fathers.</summary>
+    public IReadOnlyList<int> GetChildrenNodeIds(int node) => ParentToChildren.TryGetValue(node, out var fathers) ? fathers : [];
+
+    /// <summary>Its dependants.</summary>
+    public IReadOnlyList<int> GetParentNodeIds(int node) => ChildToParent.TryGetValue(node, out var dependants) ? dependants : [];
+
+    /// <summary>How many layers there are.</summary>
+    public int GetTotalCeng() => Layers.Count;
+
     public TalentLevel? GetLevel(int node, int level) => _levels.GetValueOrDefault(KeyOf(node, level));
     public int GetNodeMaxLevel(int node) => NodeMaxLevel.GetValueOrDefault(node);
+    public int GetNodeAttrId(int node, int level) => GetLevel(node, level)?.AttrId ?? 0;
+    public int GetNodeAttrValue(int node, int level) => GetLevel(node, level)?.Value ?? 0;
     public int GetNodeSkill(int node, int level) => GetLevel(node, level)?.Skill ?? 0;
+    public int GetNodeSkillParam0(int node, int level) => GetLevel(node, level)?.SkillParam0 ?? 0;
+    public int GetNodeSkillParam1(int node, int level) => GetLevel(node, level)?.SkillParam1 ?? 0;
     public string GetIcon(int node) => GetLevel(node, 1)?.Icon ?? "";
 
     /// <summary>A reset never takes back such a node, nor anything below it.</summary>
@@ -56,7 +70,8 @@ public sealed class TalentTree
         var tree = new TalentTree();
         foreach (TalentLevel level in levels)
         {
-            if (level.Fathers?.Split('_').All(father => int.TryParse(father, out _)) != true) return $"{level.Key} names no fathers";
+            bool isReadable = level.Fathers?.Split('_').All(father => int.TryParse(father, out _)) == true;
+            if (!isReadable) return $"{level.Key} names no fathers";
             tree.Add(level);
         }
         if (tree.LeafNodeIds.Count == 0) return "the tree has no root";
@@ -66,7 +81,7 @@ public sealed class TalentTree
         {
             if (layer.Count > MostInALayer) return $"nodes {string.Join(", ", layer)} are too many for one layer";
             foreach (int node in layer)
-                if (!tree.FathersOf(node).All(below.Contains)) return $"node {node} has a father in no earlier layer";
+                if (!tree.GetChildrenNodeIds(node).All(below.Contains)) return $"node {node} has a father in no earlier layer";
             below.UnionWith(layer);
         }
         return tree.NodeMaxLevel.Keys.Except(below).ToList() is [var loose, ..] ? $"no root leads to node {loose}" : null;
@@ -76,7 +91,7 @@ public sealed class TalentTree
     {
         List<List<int>> layers = [];
         HashSet<int> placed = [.. LeafNodeIds];
-        for (List<int> layer = LeafNodeIds; layer.Count > 0; layer = [.. layer.SelectMany(DependantsOf).Where(placed.Add)])
+        for (var layer = LeafNodeIds; layer.Count > 0; layer = [.. layer.SelectMany(GetParentNodeIds).Where(placed.Add)])
             layers.Add(layer);
         return layers;
     }

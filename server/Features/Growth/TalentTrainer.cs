@@ -27,18 +27,20 @@ internal sealed class TalentTrainer(ConfigTables tables, bool isCommon)
         var levels = Levels(player);
         int level = levels.GetValueOrDefault(node);
         Refusal.Unless(level < Tree.GetNodeMaxLevel(node), Tip.HighestLevel);
-        Refusal.Unless(Tree.FathersOf(node).All(father => levels.GetValueOrDefault(father) >= Tree.GetNodeMaxLevel(father)), Tip.Locked);
+        Refusal.Unless(Tree.GetChildrenNodeIds(node).All(IsMastered), Tip.Locked);
 
         player.Pay(_kind.Currency, Tree.GetLevelCost(node, level));
         levels[node] = level + 1;
         return Info(node, level + 1);
+
+        bool IsMastered(int father) => levels.GetValueOrDefault(father) >= Tree.GetNodeMaxLevel(father);
     }
 
     /// <summary>Unlearns the node and all that grew from it, and gives every point back.</summary>
     public (List<TalentInfo> Nodes, List<ShowItem> Refund) Reset(Player player, int target)
     {
         player.Require(_kind.Module);
-        Refusal.Unless(Levels(player).ContainsKey(target) && !Tree.IsResetNode(target));
+        Refusal.Unless(Levels(player).ContainsKey(target));
         player.Pay(ItemId.Diamond, _kind.ResetDiamonds);
         var refund = player.Give(_kind.Currency, Unlearn(Levels(player), target));
 
@@ -47,12 +49,16 @@ internal sealed class TalentTrainer(ConfigTables tables, bool isCommon)
     }
 
     /// <summary>Answers with the points that had gone into them.</summary>
-    private int Unlearn(Dictionary<int, int> levels, int node) => levels.Remove(node, out int reached)
-        ? Enumerable.Range(0, reached).Sum(level => Tree.GetLevelCost(node, level))
-          + Tree.DependantsOf(node).Sum(dependant => Unlearn(levels, dependant))
-        : 0;
+    private int Unlearn(Dictionary<int, int> levels, int node)
+    {
+        if (!levels.Remove(node, out int reached)) return 0;
+        Refusal.Unless(!Tree.IsResetNode(node));
+        return Enumerable.Range(0, reached).Sum(level => Tree.GetLevelCost(node, level))
+            + Tree.GetParentNodeIds(node).Sum(dependant => Unlearn(levels, dependant));
+    }
 
     private Dictionary<int, int> Levels(Player player) => player.Get<Talents>().Of(isCommon);
 
-    private static TalentInfo Info(int node, int level) => new() { TalentNodeId = node, Level = level, ConfigId = TalentTree.KeyOf(node, level) };
+    private static TalentInfo Info(int node, int level) =>
+        new() { TalentNodeId = node, Level = level, ConfigId = TalentTree.KeyOf(node, level) };
 }

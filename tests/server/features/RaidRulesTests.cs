@@ -106,7 +106,7 @@ public class RaidRulesTests : RuleTest
         await Begin(client, Kai);
         var request = new C2SRefreshNLDungeonLayerEvent { StageLayer = 1 };
         await client.Refused(RefreshLayer, request);
-        Server.Act(client, player => (player.Profile.IsMember, player.Get<Adverts>().Of(Raid.RefreshAdvert).Watched) = (isMember, 5));
+        Server.Act(client, player => (player.Profile.IsMember, player.Get<Adverts>().Of(Raid.RefreshAdId).Watched) = (isMember, 5));
         await client.Refused(RefreshLayer, new C2SRefreshNLDungeonLayerEvent { StageLayer = 2 });
         for (int i = 0; i < refreshes; i++) await client.Ask<S2CRefreshNLDungeonLayerEvent>(RefreshLayer, request);
         Assert.Equal((int)Tip.UsedUp, await client.Refused(RefreshLayer, request));

@@ -6,17 +6,17 @@ namespace Kestrune.Tests.Server;
 
 public class TalentRulesTests : RuleTest
 {
-    private const int Root = 1, Left = 2, Right = 3, Crown = 4, Points = 100, Diamonds = 1500;
+    private const int Root = 1, Left = 2, Right = 3, Crown = 4, Stop = 5, Points = 100, Diamonds = 1500;
 
     /// <summary>Two levels a node; the first two steps cost the node's number, a level adds ten times that.</summary>
     protected override IEnumerable<IConfig> Rows =>
-        from node in new[] { "0", "1", "1", "2_3" }.Index()
+        from node in new[] { "0", "1", "1", "2_3", "4" }.Index()
         from level in Enumerable.Range(1, 2)
         let id = node.Index + 1
         select new CommonTalentConfig
         {
             TypeId = id * 1000 + level, FatherId = node.Item, MaxLevel = 2, AttributeId = AttrId.AtkPercent, Value = 10 * id * level,
-            LevelCost = level == 1 ? id : 999, ResetNode = id == Root ? 1 : 0, Icon = "",
+            LevelCost = level == 1 ? id : 999, ResetNode = id is Root or Stop ? 1 : 0, Icon = "",
         };
 
     private async Task<TestClient> Arrive(params int[] steps)
@@ -86,5 +86,13 @@ public class TalentRulesTests : RuleTest
 
         Assert.Empty((await Reset(client, Right)).TalentInfo);  // too few diamonds
         AssertOwns(client, Points - 8, Diamonds - 1000);
+    }
+
+    [Fact]
+    public async Task What_lies_below_a_learned_reset_node_stays()
+    {
+        await using var client = await Arrive(Root, Root, Left, Left, Right, Right, Crown, Crown, Stop);
+        Assert.Empty((await Reset(client, Left)).TalentInfo);
+        AssertOwns(client, Points - 25, Diamonds);
     }
 }

@@ -12,6 +12,8 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     public TalentProgress Common { get; } = new(isCommon: true);
     public TalentProgress Promot { get; } = new(isCommon: false);
 
+    public List<int> CurrentCommonNodeIds => Common.Frontier;
+    public List<int> CurrentPromotNodeIds => Promot.Frontier;
     public DictionaryEx<int, long> CommonAttrs => Common.Attrs;
     public DictionaryEx<int, long> PromotAttrs => Promot.Attrs;
 
@@ -28,7 +30,8 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
         Handle(Game.TalentPromotionLevelUp, AckPromotLevelUp);
         Listen(EventID.ITEM_CHANGE, (int itemId, long _, long _) =>
         {
-            if (itemId == Common.Kind.Currency || itemId == Promot.Kind.Currency) EventDispatcher.TriggerEvent(EventID.TALENT_REDDOT);
+            if (itemId == Common.Kind.Currency || itemId == Promot.Kind.Currency)
+                EventDispatcher.TriggerEvent(EventID.TALENT_REDDOT);
         });
     }
 
@@ -52,17 +55,20 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     // ---- Requests
 
     public void ReqCommonLevelUp(int node) =>
-        ReqLevelUp(Common, node, Game.TalentCommonLevelUp, new C2SCommonTalentUp { TalentNodeId = node });
+        ReqLevelUp(CurrentCommonNodeIds, node, Game.TalentCommonLevelUp, new C2SCommonTalentUp { TalentNodeId = node });
 
     public void ReqPromotLevelUp(int node) =>
-        ReqLevelUp(Promot, node, Game.TalentPromotionLevelUp, new C2SPromotTalentUp { TalentNodeId = node });
+        ReqLevelUp(CurrentPromotNodeIds, node, Game.TalentPromotionLevelUp, new C2SPromotTalentUp { TalentNodeId = node });
 
-    public void ReqCommonReset(int node) => NetUtil.Send(Game.TalentResetCommonNode, new C2SResetCommonTalents { TalentNodeId = node });
-    public void ReqPromotReset(int node) => NetUtil.Send(Game.TalentResetPromotionNode, new C2SResetPromotTalents { TalentNodeId = node });
+    public void ReqCommonReset(int node) =>
+        NetUtil.Send(Game.TalentResetCommonNode, new C2SResetCommonTalents { TalentNodeId = node });
 
-    private void ReqLevelUp(TalentProgress tree, int node, Game code, IMessage request)
+    public void ReqPromotReset(int node) =>
+        NetUtil.Send(Game.TalentResetPromotionNode, new C2SResetPromotTalents { TalentNodeId = node });
+
+    private void ReqLevelUp(List<int> frontier, int node, Game code, IMessage request)
     {
-        if (!tree.Frontier.Contains(node)) return;
+        if (!frontier.Contains(node)) return;
         _busy.State = 1;
         NetUtil.Send(code, request);
     }

@@ -31,19 +31,17 @@ public sealed class TalentProgress(bool isCommon)
         : TalentState.Locked;
 
     /// <summary>The learned node nearest to the frontier, as long as no reset node stands between; 0 for none.</summary>
-    public int GetResetNode()
+    public int GetResetNode() => FindNotResetNode(Frontier);
+
+    private int FindNotResetNode(List<int> nodes)
     {
-        List<int> nodes = Frontier;
-        while (nodes.Count > 0)
+        if (nodes.Count == 0) return 0;
+        foreach (int node in nodes.Where(IsLearned))
         {
-            foreach (int node in nodes.Where(IsLearned))
-            {
-                int target = Tree.IsResetNode(node) ? Tree.DependantsOf(node).FirstOrDefault(IsLearned) : node;
-                if (target != 0) return target;
-            }
-            nodes = [.. nodes.Where(node => !IsLearned(node)).SelectMany(Tree.FathersOf).Distinct()];
+            int target = Tree.IsResetNode(node) ? Tree.GetParentNodeIds(node).FirstOrDefault(IsLearned) : node;
+            if (target != 0) return target;
         }
-        return 0;
+        return FindNotResetNode([.. nodes.Where(node => !IsLearned(node)).SelectMany(Tree.GetChildrenNodeIds).Distinct()]);
     }
 
     internal PackedSkill SkillOf(int node) => new(Tree.GetNodeSkill(node, GetNodeLevel(node)));
@@ -79,12 +77,12 @@ public sealed class TalentProgress(bool isCommon)
     private List<int> FrontierFrom(List<int> start)
     {
         HashSet<int> visited = [];
-        return [.. start.SelectMany(Climb)];
+        return [.. start.SelectMany(SelectCurrentNode)];
 
-        IEnumerable<int> Climb(int node) =>
+        IEnumerable<int> SelectCurrentNode(int node) =>
             !visited.Add(node) ? []
-            : IsMastered(node) ? Tree.DependantsOf(node).SelectMany(Climb)
-            : _levels.ContainsKey(node) || Tree.FathersOf(node).All(IsMastered) ? [node]
+            : IsMastered(node) ? Tree.GetParentNodeIds(node).SelectMany(SelectCurrentNode)
+            : _levels.ContainsKey(node) || Tree.GetChildrenNodeIds(node).All(IsMastered) ? [node]
             : [];
     }
 }

@@ -25,18 +25,19 @@ public sealed class TalentTreeView : UIParts
     {
         string season = progress.IsCommon ? "" : Autumn;
         TreePanelBg.Picture = Picture("sky") + (progress.IsCommon ? "" : Dusk);
-        (Roots.Picture, Trunk.Picture, Crown.Picture) = (Picture("roots") + season, Picture("trunk") + season, Picture("crown") + season);
+        Roots.Picture = Picture("roots") + season;
+        Trunk.Picture = Picture("trunk") + season;
+        Crown.Picture = Picture("crown") + season;
 
-        List<List<int>> layers = progress.Tree.Layers;
         _places.Clear();
-        foreach ((int height, List<int> layer) in layers.Index())
+        foreach ((int height, List<int> layer) in progress.Tree.Layers.Index())
             foreach ((int column, int node) in layer.Index())
                 _places[node] = new Vector2((column - (layer.Count - 1) / 2f) * NodeSpacing, RootHeight + height * LayerHeight);
-        TreePanelContent.Height = RootHeight + (layers.Count - 1) * LayerHeight + CrownHeight;
+        TreePanelContent.Height = RootHeight + (progress.Tree.GetTotalCeng() - 1) * LayerHeight + CrownHeight;
         ScrollTo(inSight);
     }
 
-    public void Show(TalentProgress progress, int selection)
+    public void InitTree(TalentProgress progress, int selection)
     {
         Item.ShowRows(_places.Keys, (item, node) =>
         {
@@ -46,12 +47,9 @@ public sealed class TalentTreeView : UIParts
             button.Flag = $"{node}";
             button.onClick.SetListener((_, _) => onClickNode.Invoke(node));
         });
-        var links = _places.Keys.SelectMany(progress.Tree.FathersOf, (node, father) => (node, father));
+        var links = _places.Keys.SelectMany(progress.Tree.GetChildrenNodeIds, (node, father) => (node, father));
         Line.ShowRows(links, (line, link) =>
-        {
-            line.Picture = Picture(progress.GetNodeState(link.father) == TalentState.Mastered ? "line_on" : "line_off");
-            Span(line.Rect, _places[link.father], _places[link.node]);
-        });
+            ShowLine(line, _places[link.father], _places[link.node], progress.GetNodeState(link.father) == TalentState.Mastered));
     }
 
     public void Celebrate(int node)
@@ -67,12 +65,13 @@ public sealed class TalentTreeView : UIParts
         if (way > 0) TreeRect.VerticalPosition = Math.Clamp((_places.GetValueOrDefault(node).Y - window / 2) / way, 0, 1);
     }
 
-    private static void Span(RectTransform line, Vector2 from, Vector2 to)
+    private static void ShowLine(Image line, Vector2 from, Vector2 to, bool isGrown)
     {
+        line.Picture = Picture(isGrown ? "line_on" : "line_off");
         Vector2 way = to - from;
-        line.AnchoredPosition = from + way / 2;
-        line.Width = way.Length();
-        line.LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        line.Rect.AnchoredPosition = from + way / 2;
+        line.Rect.Width = way.Length();
+        line.Rect.LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
     }
 
     private static string Picture(string part) => $"UIAssets/Atlas/Talent[tianfu_{part}]";

@@ -23,6 +23,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
     protected override string _resKey => "UIAssets/Talent/TalentUIView";
 
     private static TalentMgr Mgr => TalentMgr.Ins;
+    private TalentTree Tree => _shown.Tree;
 
     protected override void Open(object[] args)
     {
@@ -74,7 +75,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
     {
         currentSelectId = node;
         bool canGrow = _shown.GetNodeState(node) is TalentState.Open or TalentState.Learning;
-        _uib.Tree.Show(_shown, node);
+        _uib.Tree.InitTree(_shown, node);
         InitInfo(canGrow);
         InitBtn(canGrow);
     }
@@ -82,9 +83,10 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
     private void InitInfo(bool canGrow)
     {
         int level = _shown.GetNodeLevel(currentSelectId);
-        TalentLevel first = _shown.Tree.GetLevel(currentSelectId, 1)!;
+        var skill = new PackedSkill(Tree.GetNodeSkill(currentSelectId, 1));
         _uib.SelectItem.Show(_shown, currentSelectId);
-        _uib.NodeName.Content = first.Skill > 0 ? $"被动技能：{new PackedSkill(first.Skill).Name}" : AttrUtil.AttrName(first.AttrId);
+        _uib.NodeName.Content = skill.Packed > 0 ? $"被动技能：{skill.Name}"
+            : AttrUtil.AttrName(Tree.GetNodeAttrId(currentSelectId, 1));
         _uib.Origin.Content = canGrow ? $"当前 {getTalentDesc(level)}" : getTalentDesc(Math.Max(level, 1));
         _uib.Next.Content = canGrow ? $"下级 {getTalentDesc(level + 1)}"
             : level > 0 ? "已经满级"
@@ -93,9 +95,10 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
 
     private string getTalentDesc(int level)
     {
-        TalentLevel row = _shown.Tree.GetLevel(currentSelectId, Math.Clamp(level, 1, _shown.Tree.GetNodeMaxLevel(currentSelectId)))!;
-        if (row.Skill <= 0) return AttrLine.Of(row.AttrId, level > 0 ? row.Value : 0);
-        return level > 0 ? new PackedSkill(row.Skill).Describe(row.SkillParam0, row.SkillParam1) : "尚未习得";
+        (int node, int row) = (currentSelectId, Math.Max(level, 1));
+        var skill = new PackedSkill(Tree.GetNodeSkill(node, row));
+        if (skill.Packed <= 0) return AttrLine.Of(Tree.GetNodeAttrId(node, row), Tree.GetNodeAttrValue(node, level));
+        return level > 0 ? skill.Describe(Tree.GetNodeSkillParam0(node, row), Tree.GetNodeSkillParam1(node, row)) : "尚未习得";
     }
 
     private void InitBtn(bool canGrow)
