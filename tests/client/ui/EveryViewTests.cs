@@ -8,7 +8,11 @@ namespace Kestrune.Tests.Client.UI;
 /// <summary>With every gate open and nothing owned. A view that takes parameters shows something that he can't have yet.</summary>
 public sealed class EveryViewOfANewPlayerTests() : EveryViewTest(Sample.New)
 {
-    public static TheoryData<string> Names => [.. Views.All.Where(view => Views.New(view).SampleArgs.Length == 0).Select(view => view.Name)];
+    public static TheoryData<string> Names => [.. Views.All.Where(view => !HasSampleArgs(view)).Select(view => view.Name)];
+
+    /// <summary>Without asking for them: they may come from tables, which are not loaded while tests are being listed.</summary>
+    private static bool HasSampleArgs(Type view) =>
+        view.GetProperty(nameof(UIContainer.SampleArgs))!.DeclaringType != typeof(UIContainer);
 
     [Theory, MemberData(nameof(Names))]
     public void Opens_refreshes_hides_returns_and_closes(string view) => Try(view);
