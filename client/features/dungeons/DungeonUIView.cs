@@ -4,15 +4,18 @@ public sealed class DungeonUIBingding : BaseUIBinding
 {
     public RectTransform PopupRoot = null!;
     public DungeonHeads heads = null!;
-    public Text dungeonName = null!, levelGrey = null!, levelLight = null!, rewardCount = null!, recordText = null!, rewardLevel = null!;
+    public HelpText btnTips = null!;
+    public Text dungeonName = null!, levelGrey = null!, levelLight = null!;
+    public Text rewardCount = null!, recordText = null!, rewardLevel = null!;
     public IconImage titleIcon = null!, rewardIcon = null!;
-    public GameObject btnLeft = null!, greyRoot = null!, lightRoot = null!, adGo = null!, commonRoot = null!, zombieStageRoot = null!;
+    public GameObject btnLeft = null!, greyRoot = null!, lightRoot = null!, adGo = null!;
+    public GameObject commonRoot = null!, zombieStageRoot = null!;
     public Image btnRight = null!;
     public FlagButton btnEnter = null!, btnSaodan = null!;
     public RescItemScript rescItem = null!;
 }
 
-/// <summary>One dungeon: the choice of its level, what that pays, and the ways in. It starts the fight when the entry is accepted.</summary>
+/// <summary>One dungeon: its levels, what they pay, and the ways in. It starts the fight when the entry is accepted.</summary>
 public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
 {
     private static readonly Color _noFurther = new(166, 166, 166);
@@ -38,6 +41,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         curDungeonId = (int)args[0];
         dungeonConfig = DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!;
         _uib.heads.Show(curDungeonId);
+        _uib.btnTips.Rules = DungeonHelp.Of(curDungeonId);
         _uib.dungeonName.Content = dungeonConfig.DungeonName;
         _uib.titleIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
         _uib.rewardIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
