@@ -26,7 +26,7 @@ public sealed record DungeonStage(string Name, int Time, string Scene, BigIntege
     };
 
     private static DungeonStage? Of(string name, int time, string? scene, string? reward, List<List<int>>? waves) =>
-        waves != null && BigInteger.TryParse(reward, out BigInteger amount) ? new DungeonStage(name, time, scene ?? "", amount, waves) : null;
+        waves != null && BigInteger.TryParse(reward, out BigInteger amount) ? new(name, time, scene ?? "", amount, waves) : null;
 
     /// <param name="text">"enemy_count,...", waves joined by "|".</param>
     private static List<List<int>>? ReadWaves(string? text, Func<int, bool> isSound)

@@ -3,7 +3,7 @@ namespace Kestrune.Data;
 /// <summary>What client and server agree on about the hero raid.</summary>
 public static class Raid
 {
-    public const int Layers = 15, MostHeroes = 9, RefreshAdvert = 24;
+    public const int Layers = 15, MostHeroes = 9, RefreshAdId = 24;
 
     /// <summary>Whom an event's attribute is for: the fighting hero until the run ends, or the necklace.</summary>
     public const int ForHero = 1, ForNecklace = 2;

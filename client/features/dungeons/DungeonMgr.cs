@@ -68,11 +68,13 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     public AdvertisementDto? GetTicketAdDto(int dungeonId) => AdMgr.Ins.GetAdInfo(GetTicketAdId(dungeonId));
 
-    public int GetTicketAdsLeft(int dungeonId) => GetTicketAdDto(dungeonId) is { } advert ? advert.TotalCount - advert.Count : 0;
+    public int GetTicketAdsLeft(int dungeonId) =>
+        GetTicketAdDto(dungeonId) is { } advert ? advert.TotalCount - advert.Count : 0;
 
     /// <summary>There is a result that a sweep can repeat.</summary>
-    public bool HasSweepRecord(int dungeonId) =>
-        dungeonId == DungeonConfigTable.Zombie ? GetDetail(dungeonId).EverChallengedBoss > 0 : GetDetail(dungeonId).CurrentPassedStage != 0;
+    public bool HasSweepRecord(int dungeonId) => dungeonId == DungeonConfigTable.Zombie
+        ? GetDetail(dungeonId).EverChallengedBoss > 0
+        : GetDetail(dungeonId).CurrentPassedStage != 0;
 
     /// <summary>The best score against the zombie, as it is shown.</summary>
     public string DamageRecordText =>
@@ -88,7 +90,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         SelectLevelCache[dungeonId] = Math.Min(level + 1, DungeonConfigTable.Ins.LevelCount(dungeonId));
     }
 
-    /// <summary>Enters the mode of an accepted entry. A level whose rows cannot be fought is given up, and the campaign goes on.</summary>
+    /// <summary>Enters the mode of an accepted entry. A level whose rows cannot be fought is given up.</summary>
     public void StartFight(int dungeonId, int stageId)
     {
         if (dungeonId != DungeonConfigTable.Hero && DungeonStage.Find(ConfigTables.Client, dungeonId, stageId) == null)
@@ -130,7 +132,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         curDungeonId = dungeonId;
     }
 
-    /// <summary>What left just before a silent cut never arrived, and its ticket is paid. The server settles a fight only once.</summary>
+    /// <summary>What left just before a silent cut never arrived. The server settles a fight only once.</summary>
     private void OnDisconnect(NetProxy.NetState state)
     {
         if (_unanswered == null || state != NetProxy.NetState.Net_Disconnected_Negative) return;
@@ -143,7 +145,11 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     private void AckDungeonList(ByteBuf buffer)
     {
         var list = NetUtil.Deserialize<S2CDungeonList>(buffer);
-        foreach (DungeonDetail dungeon in list.Dungeons) (DungeonDic[dungeon.DungeonId], RefreshTime) = (dungeon, dungeon.RefreshTime);
+        foreach (DungeonDetail dungeon in list.Dungeons)
+        {
+            DungeonDic[dungeon.DungeonId] = dungeon;
+            RefreshTime = dungeon.RefreshTime;
+        }
         CanSweep = list.CanSweep == 1;
         EventDispatcher.TriggerEvent(EventID.DUNGEON_LISTUPDATE);
     }

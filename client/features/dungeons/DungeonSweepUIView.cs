@@ -32,7 +32,8 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
         _uib.tips.Content = curDungeonId == DungeonConfigTable.Zombie
             ? $"英雄俱乐部会员可以以<color='#ebd5ae'>{Mgr.DamageRecordText}</color>快速通关丧尸之王直接获得奖励"
             : $"英雄俱乐部会员可以快速完成最新通关难度，当前最新通关难度为<color='#ebd5ae'>{Mgr.GetPassLevelCount(curDungeonId)}</color>";
-        _uib.keyIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!.TicketId));
+        int ticket = DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!.TicketId;
+        _uib.keyIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(ticket));
         _uib.keyCount.Content = $"x{Keys}";
         _uib.adRoot.SetActive(AdMgr.Ins.IsRemoveAd);
         _uib.adCount.Content = $"x{Adverts}";

@@ -34,7 +34,8 @@ public sealed class RescItemScript : UIParts
     {
         DungeonMgr mgr = DungeonMgr.Ins;
         int keys = mgr.GetDetail(dungeon.TypeId).RemainKeys;
+        int advertsADay = mgr.GetTicketAdDto(dungeon.TypeId)?.TotalCount ?? 0;
         if (keys != 0) ShowItemCount($"{keys}/{dungeon.TicketMax}", isAd: false);
-        else ShowItemCount($"{mgr.GetTicketAdsLeft(dungeon.TypeId)}/{mgr.GetTicketAdDto(dungeon.TypeId)?.TotalCount ?? 0}", isAd: true);
+        else ShowItemCount($"{mgr.GetTicketAdsLeft(dungeon.TypeId)}/{advertsADay}", isAd: true);
     }
 }

@@ -2,7 +2,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Client;
 
-/// <summary>A skill that a talent or a synergy lends the hero, as tables write it: its id and three digits of level, 0 for none.</summary>
+/// <summary>A skill that a talent or a synergy lends the hero: its id and three digits of level, 0 for none.</summary>
 internal readonly record struct PackedSkill(int Packed)
 {
     public int Id => Packed / 1000;
@@ -10,7 +10,8 @@ internal readonly record struct PackedSkill(int Packed)
     public string Name => SkillDetailConfigTable.Ins.GetSkillName(Id);
 
     public static List<SkillItem> ToItems(IEnumerable<PackedSkill> skills) =>
-        [.. skills.Where(skill => skill.Packed > 0).Select(skill => new SkillItem { ItemConfigId = skill.Id, Level = skill.Level, Count = 1 })];
+        [.. from skill in skills where skill.Packed > 0
+            select new SkillItem { ItemConfigId = skill.Id, Level = skill.Level, Count = 1 }];
 
     public string Describe(int param0, int param1) =>
         UIUtil.ParserDescription(SkillDetailConfigTable.Ins.Find(Id)?.CN_Description ?? "", param0, param1);

@@ -19,7 +19,7 @@ public sealed class HeroWinRewardUIView : BaseUI<HeroWinRewardUIBingding>
     }];
 
     /// <summary>[the items]</summary>
-    protected override void Open(object[] args) => _uib.rewardList.ShowItemRewardList((List<ShowItem>)args[0], showCount: true);
+    protected override void Open(object[] args) => _uib.rewardList.ShowItemRewardList((List<ShowItem>)args[0], showCount: false);
 
     protected override void AddEvent() => Listen(_uib.btnClose.onClick, (_, _) =>
     {

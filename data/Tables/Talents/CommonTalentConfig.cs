@@ -8,7 +8,8 @@ public sealed class CommonTalentConfig : IConfig
 {
     public int TypeId;     // node and three digits of level
     public int NodeId;
-    [RefersTo<CommonTalentConfig>(JoinedBy = '_', AddDigits = "001")] public string FatherId;  // nodes that come first, joined by "_", 0 for none
+    [RefersTo<CommonTalentConfig>(JoinedBy = '_', AddDigits = "001")]
+    public string FatherId;  // nodes that come first, joined by "_", 0 for none
     public int Level;
     public int MaxLevel;
     [RefersTo<AttributeDescConfig>] public int AttributeId;

@@ -8,7 +8,8 @@ public sealed class PromotionTalentConfig : IConfig
 {
     public int TypeId;     // node and three digits of level
     public int NodeID;
-    [RefersTo<PromotionTalentConfig>(JoinedBy = '_', AddDigits = "001")] public string FatherID;  // nodes that come first, joined by "_", 0 for none
+    [RefersTo<PromotionTalentConfig>(JoinedBy = '_', AddDigits = "001")]
+    public string FatherID;  // nodes that come first, joined by "_", 0 for none
     public int Level;
     public int MaxLevel;
     [RefersTo<AttributeDescConfig>] public int AttributeId;

@@ -22,7 +22,7 @@ public sealed class TraitsConfigTable : BaseConfigTable<TraitsConfigTable, Trait
     public const int Holes = 5;
 
     private readonly OrderedDictionary<int, int> QualityRateDic = [];
-    private readonly Dictionary<int, TraitsConfig> _byAttributeAndGrade = [];
+    private readonly Dictionary<int, int> PropertyGradeValueDic = [];
 
     /// <summary>The grades, in the order of the table.</summary>
     public IReadOnlyList<int> AllQualitys => QualityRateDic.Keys;
@@ -32,7 +32,7 @@ public sealed class TraitsConfigTable : BaseConfigTable<TraitsConfigTable, Trait
 
     public static int GetKey(int attrId, int grade) => attrId * 100 + grade;
 
-    public int GetPropertyValue(int attrId, int grade) => _byAttributeAndGrade.GetValueOrDefault(GetKey(attrId, grade))?.Value ?? 0;
+    public int GetPropertyValue(int attrId, int grade) => PropertyGradeValueDic.GetValueOrDefault(GetKey(attrId, grade));
 
     /// <summary>The chance of a grade, per million: its first row has it.</summary>
     public int GetQualityRate(int grade) => QualityRateDic.GetValueOrDefault(grade);
@@ -41,7 +41,7 @@ public sealed class TraitsConfigTable : BaseConfigTable<TraitsConfigTable, Trait
     {
         QualityRateDic.TryAdd(config.GradeId, config.Weight);
         if (!AllPropertys.Contains(config.AttributeId)) AllPropertys.Add(config.AttributeId);
-        _byAttributeAndGrade.Add(GetKey(config.AttributeId, config.GradeId), config);
+        PropertyGradeValueDic.Add(GetKey(config.AttributeId, config.GradeId), config.Value);
     }
 
     protected override string? FindFault(List<TraitsConfig> rows)

@@ -152,7 +152,8 @@ internal sealed class DungeonRules : Feature
         return GiveForZombie(player, level, times: 1);
     }
 
-    private ZombieBossConfig ZombieRow(int level) => Tables.Get<ZombieBossConfigTable>().FindOrLast(ZombieLevel.KeyOf(Zombie + 1, level));
+    private ZombieBossConfig ZombieRow(int level) =>
+        Tables.Get<ZombieBossConfigTable>().FindOrLast(ZombieLevel.KeyOf(Zombie + 1, level));
 
     private List<ShowItem> GiveForZombie(Player player, int level, int times)
     {
@@ -166,7 +167,6 @@ internal sealed class DungeonRules : Feature
     private S2CSweepDungeon Sweep(Player player, C2SSweepDungeon request)
     {
         DungeonConfig dungeon = OpenDungeon(player, request.DungeonId);
-        Dungeons.Progress progress = Of(player, dungeon.TypeId);
         int times = request.SweepTimes;
         Refusal.Unless(player.Profile.IsMember && dungeon.TypeId != Raid && times >= 1);
 
@@ -175,11 +175,16 @@ internal sealed class DungeonRules : Feature
         int advert = DungeonConfigTable.AdvertOf(dungeon.TypeId);
         Refusal.Unless(times == byTicket || AdvertRules.TrySkip(player, advert, times - byTicket), Tip.NotEnoughTickets);
         player.Report(Goal.DungeonRuns, times, of: dungeon.TypeId);
+        return new S2CSweepDungeon { Success = true, ShowItems = { RepeatBest(player, dungeon, times) } };
+    }
 
-        List<ShowItem>? rewards = progress.BestLevel > 0 ? GiveForZombie(player, progress.BestLevel, times)
-            : DungeonStage.Find(Tables, dungeon.TypeId, progress.PassedStage) is { } best ? player.Give(dungeon.ShowIcon, best.Reward * times)
-            : null;
-        Refusal.Unless(rewards != null);
-        return new S2CSweepDungeon { Success = true, ShowItems = { rewards } };
+    private List<ShowItem> RepeatBest(Player player, DungeonConfig dungeon, int times)
+    {
+        Dungeons.Progress progress = Of(player, dungeon.TypeId);
+        if (progress.BestLevel > 0) return GiveForZombie(player, progress.BestLevel, times);
+
+        DungeonStage? best = DungeonStage.Find(Tables, dungeon.TypeId, progress.PassedStage);
+        Refusal.Unless(best != null);
+        return player.Give(dungeon.ShowIcon, best.Reward * times);
     }
 }

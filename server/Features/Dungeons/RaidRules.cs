@@ -95,7 +95,7 @@ internal sealed class RaidRules : Feature
         int layer = request.StageLayer;
         RaidRun run = RunAt(player, layer);
         Refusal.Unless(run.Refreshes++ < Raid.RefreshesALayer(player.Profile.IsMember), Tip.UsedUp);
-        AdvertRules.Spend(player, Raid.RefreshAdvert);
+        AdvertRules.Spend(player, Raid.RefreshAdId);
         run.Replaced.AddRange(run.Offers[layer - 1]);
         run.Offers[layer - 1] = Draw(run.StageId, layer, avoid: run.Offers[layer - 1]);
         return new S2CRefreshNLDungeonLayerEvent { LayerNewEvent = Layers(run).ElementAt(layer - 1) };

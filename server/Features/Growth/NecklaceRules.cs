@@ -43,7 +43,8 @@ internal sealed class NecklaceRules : Feature, IKeeper
             Extras = [.. extras.Select(extra => new Extra { AttrId = extra.AttrId, Value = extra.Value })],
         };
         necklaces.Owned.Add(necklace);
-        if (player.HasEntered) player.Push(Game.NecklaceNewItem, new S2CNewNecklace { Necklaces = { ToMessage(player.Tables, necklace) } });
+        if (player.HasEntered)
+            player.Push(Game.NecklaceNewItem, new S2CNewNecklace { Necklaces = { ToMessage(player.Tables, necklace) } });
         return necklace;
     }
 
@@ -64,7 +65,7 @@ internal sealed class NecklaceRules : Feature, IKeeper
         Refusal.Unless(!Powder.IsMaxLevel(grade, necklace.Strength), Tip.HighestLevel);
         player.Pay(PowderId, Powder.GetStrengthCost(grade, necklace.Strength));
         necklace.Strength++;
-        return new S2CStrengthenNL { NecklaceId = necklace.Id, StrengthenLevel = necklace.Strength, AddAttrs = Attributes(Tables, necklace) };
+        return new() { NecklaceId = necklace.Id, StrengthenLevel = necklace.Strength, AddAttrs = Attributes(Tables, necklace) };
     }
 
     private static S2CWearNecklace Change(Player player, C2SWearNecklace request)

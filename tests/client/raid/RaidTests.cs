@@ -174,6 +174,20 @@ public class RaidTests : GameTest
     }
 
     [Fact]
+    public void A_resumed_run_is_led_by_its_own_leader_whoever_is_in_use_by_now()
+    {
+        OpenWindow(Tink);
+        SetOut();
+        OnServer(player => player.Get<Kestrune.Server.Heroes>().InUse = Tink);
+        Restart();
+        Tap("确定");
+        Take();
+        AwaitEnemies();
+        Kill(Hero);
+        Assert.Equal((Tink, true), (Hero.configId, Hero.IsAlive()));
+    }
+
+    [Fact]
     public void A_lost_report_is_told_again()
     {
         OpenWindow();

@@ -51,8 +51,8 @@ public abstract class WaveGameMode(int dungeonId, int battleType) : DungeonGameM
         enemy.configId = row.TypeId;
         enemy.IsBoss = row.EnemyType != 1;
         enemy.SetOriginScale(row.Scale / 100f);
-        enemy.SetStrength(BigInteger.Parse(row.HP, CultureInfo.InvariantCulture), BigInteger.Parse(row.Attack, CultureInfo.InvariantCulture),
-            row.AtkSpeed, row.MoveSpeed);
+        enemy.SetStrength(BigInteger.Parse(row.HP, CultureInfo.InvariantCulture),
+            BigInteger.Parse(row.Attack, CultureInfo.InvariantCulture), row.AtkSpeed, row.MoveSpeed);
         PlaceEnemy(enemy);
         enemy.FillHealth();
         enemy.LoadBar(enemy.IsBoss);

@@ -18,6 +18,7 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Z
     private ZombieEntity? zombie;
     private BigInteger totalDamage, curHp;
     private List<ShowItem> rewardItems = [];
+    private (float Share, int Level) _shown;
 
     protected override float spawnDistance => 6;
     protected override float spawnOffset => 4;
@@ -33,6 +34,7 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Z
         _row = ZombieStageConfigTable.Ins.GetConfigItemById(LevelId)!;
         _level = ZombieLevel.First(ConfigTables.Client, _row)!;
         (zombie, totalDamage, rewardItems) = (null, 0, []);
+        _shown = (1, curLevel);
         base.EnterGameMode();
     }
 
@@ -68,11 +70,24 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Z
         if (victim != zombie) return;
         GameRules.Camera!.TargetZOffset = FarDepth;
         totalDamage += damage;
-        (float, int) before = ((float)(curHp * 10000 / _level.Hp) / 10000, curLevel);
         if (zombie.IsAlive()) curHp -= damage;
-        else Raise(zombie, _level.After(_level.Hp - curHp + damage, ConfigTables.Client, _row, out BigInteger health), health);
-        // The bar takes the same health twice for a new life, and a scratch on a giant changes nothing that it can show.
-        if ((zombie.GetHealthPercent(), curLevel) != before) battleUI?.SetZombieStageHPAndReward(zombie.GetHealthPercent(), curLevel);
+        else NextZombieLevel(zombie, lost: _level.Hp - curHp + damage);
+        ShowHealth(zombie.GetHealthPercent());
+    }
+
+    /// <param name="lost">Of the present life; what exceeds it comes off the next ones.</param>
+    private void NextZombieLevel(ZombieEntity king, BigInteger lost)
+    {
+        ZombieLevel next = _level.After(lost, ConfigTables.Client, _row, out BigInteger health);
+        Raise(king, next, health);
+    }
+
+    /// <summary>The bar takes the same share twice for a new life, so it hears nothing of a scratch too small to show.</summary>
+    private void ShowHealth(float share)
+    {
+        if (_shown == (share, curLevel)) return;
+        _shown = (share, curLevel);
+        battleUI?.SetZombieStageHPAndReward(share, curLevel);
     }
 
     /// <summary>Reported at once, so that the rewards are there when the pause is over.</summary>
@@ -88,16 +103,16 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Z
     public void EnterReward(List<ShowItem> items)
     {
         rewardItems = items;
-        if (curPhase == DungeonPhase.Reward) ShowResult();
+        if (curPhase == DungeonPhase.Reward) InnerEnterReward();
     }
 
-    protected override void InnerEndBattle(bool isLose)
+    protected override void InnerEndBattle(bool isLose) => InnerEnterReward();
+
+    private void InnerEnterReward()
     {
         curPhase = DungeonPhase.Reward;
-        ShowResult();
+        UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.ConverBigAttrToDisplay(totalDamage, 1, 10), rewardItems);
     }
-
-    private void ShowResult() => UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.ConverBigAttrToDisplay(totalDamage, 1, 10), rewardItems);
 
     /// <summary>A fight that is given up has no score.</summary>
     public override void EscapeBattle() => ReturnToWindow();

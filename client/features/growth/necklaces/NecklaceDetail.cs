@@ -32,7 +32,8 @@ public sealed class NecklaceDetail : UIParts
 
         ShowBonus(Property1, necklace, NecklacelevelConfigTable.AttrKey1, NecklacelevelConfigTable.Ins.GetAttrVal1);
         ShowBonus(Property2, necklace, NecklacelevelConfigTable.AttrKey2, NecklacelevelConfigTable.Ins.GetAttrVal2);
-        PropertyItem.ShowRows(necklace == null ? [] : Properties(necklace), (row, line) => (row.Title.Content, row.value.Content) = line);
+        PropertyItem.ShowRows(necklace == null ? [] : Properties(necklace),
+            (row, line) => (row.Title.Content, row.value.Content) = line);
     }
 
     public void Celebrate() => SpriteUtil.LoadEffectAsync(EffectNode, "Effect/Prefab/Ui/FX_Ui_shengji01");

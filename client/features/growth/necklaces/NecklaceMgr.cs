@@ -66,13 +66,15 @@ public sealed class NecklaceMgr : BaseMgr<NecklaceMgr>
     public void ReqNecklaceStrength(int necklaceId)
     {
         if (GetNecklaceData(necklaceId) is not { } necklace) return;
-        NetUtil.Send(Game.NecklaceStrengthening, new C2SStrengthenNL { NecklaceId = necklaceId, NecklaceConfId = necklace.ConfigId });
+        NetUtil.Send(Game.NecklaceStrengthening,
+            new C2SStrengthenNL { NecklaceId = necklaceId, NecklaceConfId = necklace.ConfigId });
     }
 
     public void ReqNecklaceDecompose(int necklaceId)
     {
         if (!CanDecompose(necklaceId)) return;
-        NetUtil.Send(Game.NecklaceDecompose, new C2SDecomposeNL { NecklaceId = necklaceId, NecklaceConfId = Items[necklaceId].ConfigId });
+        NetUtil.Send(Game.NecklaceDecompose,
+            new C2SDecomposeNL { NecklaceId = necklaceId, NecklaceConfId = Items[necklaceId].ConfigId });
     }
 
     /// <summary>Whether it was sent.</summary>
@@ -93,7 +95,8 @@ public sealed class NecklaceMgr : BaseMgr<NecklaceMgr>
     private void ReqWear(int necklaceId, int action)
     {
         if (GetNecklaceData(necklaceId) is not { } necklace) return;
-        NetUtil.Send(Game.NecklaceWear, new C2SWearNecklace { NecklaceId = necklaceId, NecklaceConfId = necklace.ConfigId, Action = action });
+        NetUtil.Send(Game.NecklaceWear,
+            new C2SWearNecklace { NecklaceId = necklaceId, NecklaceConfId = necklace.ConfigId, Action = action });
     }
 
     // ---- Replies

@@ -31,7 +31,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
 
     protected override void Open(object[] args)
     {
-        Select(Mgr.Dress);
+        SetSelect(Mgr.Dress);
         Enter(_uib.popupRoot);
     }
 
@@ -54,7 +54,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
         flag == "Maxlevelxianglian" && Mgr.Items.Count > 0 ? _uib.BagItem.Transform : null;
 
     /// <summary>In the place of one that is gone, the first of the bag.</summary>
-    private void Select(int necklaceId)
+    private void SetSelect(int necklaceId)
     {
         selectNecklaceId = Mgr.ExistNecklace(necklaceId) ? necklaceId : Mgr.Items.Keys.FirstOrDefault();
         _uib.Detail.Show(Selected);
@@ -68,7 +68,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
         foreach (GameObject hint in _uib.Empty) hint.SetActive(Mgr.Items.Count == 0);
         _uib.BagItem.ShowRows(Mgr.Items.Values, (tile, necklace) =>
         {
-            tile.Show(necklace, Select);
+            tile.Show(necklace, SetSelect);
             tile.IsChosen = necklace.NecklaceId == selectNecklaceId;
             tile.IsWorn = necklace.NecklaceId == Mgr.Dress;
         });
@@ -109,7 +109,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
     private void onEquipChange()
     {
         Asking.Answered();
-        Select(selectNecklaceId);
+        SetSelect(selectNecklaceId);
     }
 
     private void onLevelUp()

@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 /// <summary>One of the five holes: the trait's type on a ground of its grade, what it grants, and its lock.</summary>
 public sealed class TraitHole : UIParts
 {
-    /// <summary>Of the lowest grade, of an empty hole, and of a synergy that is not reached. The other grades add their number.</summary>
+    /// <summary>Of the lowest grade, an empty hole and an unreached synergy. The other grades add their number.</summary>
     public const string PlainGround = "UIAssets/Atlas/Traits[texing_bg_wupingk]";
 
     private const int ShiningGrade = 5;
@@ -18,7 +18,7 @@ public sealed class TraitHole : UIParts
 
     public FlagButton Button => GetComponent<FlagButton>()!;
 
-    public void Show(int hole)
+    public void ShowTraits(int hole)
     {
         bool isLocked = TraitsMgr.Ins.LockStates[hole];
         select.SetActive(isLocked);

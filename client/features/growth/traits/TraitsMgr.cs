@@ -11,6 +11,7 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
 
     private readonly BusyFlag _busy = new();
     private readonly bool[] _locks = new bool[TraitsConfigTable.Holes];
+    private PackedSkill TypeSkillId;
 
     /// <summary>By hole; none before the first roll.</summary>
     public List<TraitHoleOne> Items { get; private set; } = [];
@@ -29,9 +30,6 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
 
     /// <summary>The levels of synergy that are reached.</summary>
     public IEnumerable<SynergyConfig> Synergies => SynergyConfigTable.Ins.ReachedBy(Items.Select(hole => hole.Type));
-
-    /// <summary>Only one synergy lends its skill: the first that has one.</summary>
-    private PackedSkill TypeSkillId => new(Synergies.FirstOrDefault(row => row.SkillId > 0)?.SkillId ?? 0);
 
     private IEnumerable<int> LockFlags => _locks.Select(isLocked => isLocked ? 1 : 0);
 
@@ -60,7 +58,8 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
     public TraitsConfig? GetTrait(int hole) => hole < Items.Count ? TraitsConfigTable.Ins.Find(Items[hole].TraitId) : null;
 
     /// <summary>Whether the next roll would take away a rare trait.</summary>
-    public bool HasUnlockSLevel() => _locks.Index().Any(hole => !hole.Item && GetTrait(hole.Index)?.GradeId > HighestCommonGrade);
+    public bool HasUnlockSLevel() =>
+        _locks.Index().Any(hole => !hole.Item && GetTrait(hole.Index)?.GradeId > HighestCommonGrade);
 
     /// <summary>The skills of traits that go together.</summary>
     public List<SkillItem> GetEquipSkills() => PackedSkill.ToItems([TypeSkillId]);
@@ -112,5 +111,9 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
         SynergyAttrs.Clear();
         AttrUtil.ParseToMap(attributes, TraitAttrs);
         AttrUtil.ParseToMap(synergies, SynergyAttrs);
+        ParseTypeSkill();
     }
+
+    /// <summary>Only one synergy lends its skill: the first that has one.</summary>
+    private void ParseTypeSkill() => TypeSkillId = new(Synergies.FirstOrDefault(row => row.SkillId > 0)?.SkillId ?? 0);
 }

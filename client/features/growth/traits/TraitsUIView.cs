@@ -55,9 +55,14 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
 
     private void Redraw()
     {
-        foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index()) item.Show(hole);
         InitSynergy();
+        InitTraits();
         InitBtn();
+    }
+
+    private void InitTraits()
+    {
+        foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index()) item.ShowTraits(hole);
     }
 
     private void InitSynergy()
@@ -90,7 +95,8 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
             return;
         }
         Mgr.ToggleLock(hole);
-        Redraw();
+        InitTraits();
+        InitBtn();
     }
 
     private void onClickChange(bool isHeld)

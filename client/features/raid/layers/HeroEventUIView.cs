@@ -117,7 +117,7 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
     {
         int layer = curLayer;
         if (RefreshCount < 1) UIRoot.ShowUI<FlyTipsUIView>("该层广告刷新次数已用完");
-        else AdMgr.Ins.ShowAd(Raid.RefreshAdvert, watched => { if (watched) DungeonMgr.Ins.ReqRefreshJijieLayerEvent(layer); }, 0);
+        else AdMgr.Ins.ShowAd(Raid.RefreshAdId, watched => { if (watched) DungeonMgr.Ins.ReqRefreshJijieLayerEvent(layer); }, 0);
     }
 
     /// <summary>Lights whirl over the card and fly to the necklace; then all gains are shown.</summary>

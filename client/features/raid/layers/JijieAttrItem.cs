@@ -32,13 +32,17 @@ public sealed class JijieAttrItem : UIParts
     public int ShowAttrList(List<AttrRewardInfo> gains, int type, AttrRewardInfo? latest)
     {
         List<AttrRewardInfo> lines = gains.FindAll(gain => gain.AttrType == type && gain.AttrKey != Raid.QualityUp);
-        this.ShowRows(lines, (line, gain) =>
-        {
-            line.attrIcon.SetIconKey(IconOf(gain));
-            line.attrText.Content = AttrUtil.AttrName(gain.AttrKey) + AmountOf(gain);
-            // An earlier layer may have given the very same.
-            line.newRoot.SetActive(ReferenceEquals(gain, latest));
-        });
+        // By reference: an earlier layer may have given the very same.
+        this.ShowRows(lines, (line, gain) => line.ShowAttr(gain, isNew: ReferenceEquals(gain, latest)));
         return lines.Count;
     }
+
+    private void ShowAttr(AttrRewardInfo gain, bool isNew)
+    {
+        attrIcon.SetIconKey(IconOf(gain));
+        attrText.Content = GetShowString(gain);
+        newRoot.SetActive(isNew);
+    }
+
+    private static string GetShowString(AttrRewardInfo gain) => AttrUtil.AttrName(gain.AttrKey) + AmountOf(gain);
 }

@@ -30,13 +30,13 @@ public sealed class JijieEventList : UIParts
     public void ShowRewardEvent(RaidEvent card, int level)
     {
         Show([card], level);
-        itemList[0].ShowSelection(card, shines: false);
+        itemList[0].SetEventSelected(card, shines: false);
         itemList[0].Rect.AnchoredPosition = PlaceOf(card);
     }
 
     public void SetEventItemSelected(RaidEvent? selected)
     {
-        foreach (JijieEventListItem item in itemList[.._cards.Count]) item.ShowSelection(selected, shines: true);
+        foreach (JijieEventListItem item in itemList[.._cards.Count]) item.SetEventSelected(selected, shines: true);
     }
 
     private void Show(List<RaidEvent> cards, int level)

@@ -29,7 +29,7 @@ public sealed class JijieEventListItem : UIParts
         btnSelect.onClick.SetListener((_, _) => EventDispatcher.TriggerEvent(EventID.HEROSTAGE_SELECTEVENT, card));
     }
 
-    public void ShowSelection(RaidEvent? selected, bool shines)
+    public void SetEventSelected(RaidEvent? selected, bool shines)
     {
         bgSelected.SetActive(_card == selected);
         selectedLight.SetActive(_card == selected && shines);

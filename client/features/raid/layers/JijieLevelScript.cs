@@ -17,6 +17,7 @@ public sealed class JijieLevelScript : UIParts
         curLevel = Math.Clamp(layer, 1, Raid.Layers);
         levelFill.FillAmount = (curLevel - 1f) / (Raid.Layers - 1);
         levelPoint.AnchoredPosition = levelPoint.AnchoredPosition with { X = (levelFill.FillAmount - 0.5f) * levelFill.Rect.Width };
-        foreach ((Text label, int at) in milestones.Zip(_milestoneLayers)) label.Color = at == curLevel ? blue : at < curLevel ? yellow : gray;
+        foreach ((Text label, int at) in milestones.Zip(_milestoneLayers))
+            label.Color = at == curLevel ? blue : at < curLevel ? yellow : gray;
     }
 }

@@ -19,7 +19,9 @@ public sealed partial class HeroStageGameMode
     /// <summary>Those who have not fallen. The first one fights, the next five stand behind him.</summary>
     public List<int> BattleHeroList { get; private set; } = [];
 
-    public override bool GoesOnWithoutHero => BattleHeroList.Count > 1 || CurPhase != HeroStagePhase.Battle;
+    public int BattleCount => BattleHeroList.Count;
+
+    public override bool GoesOnWithoutHero => BattleCount > 1 || CurPhase != HeroStagePhase.Battle;
 
     protected override float spawnOffset => 3;
 
@@ -58,7 +60,7 @@ public sealed partial class HeroStageGameMode
         for (int slot = 0; slot < GameRules.VirtualHeros.Count; slot++)
         {
             GameRules.UnequipVirtualHero(slot);
-            if (slot + 1 < BattleHeroList.Count) GameRules.EquipVirtualHero(slot, BattleHeroList[slot + 1]);
+            if (slot + 1 < BattleCount) GameRules.EquipVirtualHero(slot, BattleHeroList[slot + 1]);
         }
         GameRules.ActiveAllVirtualHero(true);
     }

@@ -119,6 +119,8 @@ public sealed partial class HeroStageGameMode : SideGameMode
     {
         LogUtil.Debug($"项链品质={run.NecklaceQuality}");
         SetTeam(run.HeroTeam);
+        // The hero in use may be another by now. Were he the second of the team, the relay would pass to the one who just fell.
+        ChangeHero(BattleHeroList[0]);
         (NecklaceQuality, EventList, CurLayer) = (run.NecklaceQuality, [.. run.DungeonEvents], run.SelectedEventIds.Count);
         AttrRewards = [.. run.SelectedEventIds.Select(HeroRaidEventConfigTable.Ins.Find).OfType<HeroRaidEventConfig>()
             .Select(row => AttrRewardInfo.Of(row, CurLayer))];
@@ -192,7 +194,9 @@ public sealed partial class HeroStageGameMode : SideGameMode
         {
             case HeroStagePhase.WaitBattle when IsWaitOver(): InnerStartBattle(); break;
             case HeroStagePhase.Battle: WinOnceSpared(); break;
-            case HeroStagePhase.BattleWin or HeroStagePhase.BattleLose or HeroStagePhase.BattleEscape when IsWaitOver(): FollowResult(); break;
+            case HeroStagePhase.BattleWin or HeroStagePhase.BattleLose or HeroStagePhase.BattleEscape:
+                if (IsWaitOver()) FollowResult();
+                break;
         }
     }
 

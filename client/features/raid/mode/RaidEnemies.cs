@@ -16,7 +16,8 @@ public sealed class RaidEnemies(HeroRaidConfig stageConfig)
         (curBossHp, curBossAtk) = (curBossHp * stageConfig.BossHpFactor / 10000, curBossAtk * stageConfig.BossAtkFactor / 10000);
         LogUtil.Debug($"curHp:{curHp}");
         LogUtil.Debug($"curAtk:{curAtk}");
-        return [.. PairText.Parse(battle.MonsterShow).SelectMany(group => Enumerable.Repeat(group.Id, Math.Max(0, group.Count))).Select(Make)];
+        var monsters = PairText.Parse(battle.MonsterShow).SelectMany(group => Enumerable.Repeat(group.Id, Math.Max(0, group.Count)));
+        return [.. monsters.Select(Make)];
     }
 
     private EnemyEntity Make(int monsterId)

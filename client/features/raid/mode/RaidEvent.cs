@@ -7,6 +7,7 @@ public sealed record RaidEvent(HeroRaidEventConfig Row, HeroRaidBattleConfig Bat
     {
         LogUtil.Debug($"_eventId={eventId}");
         HeroRaidEventConfig row = HeroRaidEventConfigTable.Ins.GetConfigItemById(eventId)!;
-        return new RaidEvent(row, HeroRaidBattleConfigTable.Ins.GetConfigItemById(row.Battle[Chance.Fight.Range(0, row.Battle.Count)])!);
+        int battleId = row.Battle[Chance.Fight.Range(0, row.Battle.Count)];
+        return new RaidEvent(row, HeroRaidBattleConfigTable.Ins.GetConfigItemById(battleId)!);
     }
 }

@@ -25,6 +25,7 @@ public sealed class HeroSelectEnterUIView : BaseUI<HeroSelectEnterUIBingding>
     {
         isClosing = false;
         battleHeroList = FullTeam();
+        _uib.heroCount.ShowLeader(battleHeroList[0]);
         ShowTeam();
         UIRoot.CloseSingleUI<DungeonSweepUIView>(true);
     }
@@ -53,9 +54,14 @@ public sealed class HeroSelectEnterUIView : BaseUI<HeroSelectEnterUIBingding>
 
     private void ShowTeam()
     {
-        _uib.heroList.ShowRows(Roster, (entry, hero) => entry.ShowHeroInfo(hero, battleHeroList.Contains(hero)));
-        _uib.heroEquip.ShowRows(Enumerable.Range(0, Raid.MostHeroes), (slot, place) =>
-            slot.ShowHeroInfo(battleHeroList.ElementAtOrDefault(place), isLeader: place == 0, isSelect: place == battleHeroList.Count));
-        _uib.heroCount.ShowBattleCount(battleHeroList[0], battleHeroList.Count);
+        ShowHeroList();
+        ShowHeroBattleList();
+        _uib.heroCount.ShowBattleCount(battleHeroList.Count);
     }
+
+    private void ShowHeroList() =>
+        _uib.heroList.ShowRows(Roster, (entry, hero) => entry.ShowHeroInfo(hero, battleHeroList.Contains(hero)));
+
+    private void ShowHeroBattleList() => _uib.heroEquip.ShowRows(Enumerable.Range(0, Raid.MostHeroes), (slot, place) =>
+        slot.ShowHeroInfo(battleHeroList.ElementAtOrDefault(place), isLeader: place == 0, isSelect: place == battleHeroList.Count));
 }

@@ -8,9 +8,10 @@ public sealed class JijieHeroCount : UIParts
     public JijieHeroCountItem sizeCell = null!;
     public FlagButton tips = null!;
 
-    public void ShowBattleCount(int leaderId, int count)
+    public void ShowLeader(int heroId) => leaderIcon.SetIconKey(HeroListConfigTable.Ins.GetConfigItemById(heroId)!.HeroImage);
+
+    public void ShowBattleCount(int count)
     {
-        leaderIcon.SetIconKey(HeroListConfigTable.Ins.GetConfigItemById(leaderId)!.HeroImage);
         countText.Content = $"{count}/{Raid.MostHeroes}";
         tips.GameObject.SetActive(false);
         tips.onClick.SetListener((_, _) => tips.GameObject.SetActive(false));
