@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Kestrune.Client;
+using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GamePlay;
 using SkiaSharp;
@@ -42,6 +43,7 @@ internal sealed class SelfCheck
         bool passed = Expect("the login screen can be tapped", CanBeTapped)
             && Expect("a tap leads into the game", TapIntoTheGame)
             && Expect("the main screen is open", () => UIRoot.GetSingleUI(nameof(MainUIView)) is { HasLoad: true })
+            && Expect("the guide greets him and lets him go", TapsThroughTheGreeting)
             && Expect("the hero fights", HasHitSomebody)
             && Expect("his coins buy an upgrade", BuysAnUpgrade)
             && Expect("the window shows it", ShowsAPicture)
@@ -81,6 +83,12 @@ internal sealed class SelfCheck
         UIRoot.CloseSingleUI<NoticeUIView>(true);
         Tap(default);
         return false;
+    }
+
+    private bool TapsThroughTheGreeting()
+    {
+        if (GuideMgr.Ins.GuideController.AwaitedTap is { } at) Tap(at);
+        return GuideMgr.Ins.IsCompleteGuide(GuideUnlockConfigTable.StartGuideId);
     }
 
     private bool BuysAnUpgrade()

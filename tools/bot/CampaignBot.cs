@@ -24,7 +24,7 @@ public sealed class CampaignBot : IDisposable
         PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
         Chance.Seed(1);
         Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server")) { FrameSeconds = FrameSeconds };
-        Game.Enter();
+        Game.Enter(guided: true);
         Adverts = new AdvertViewer(Game, adverts);
     }
 

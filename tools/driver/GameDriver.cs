@@ -109,6 +109,31 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         GameIdleMgr.DestroyIns();
     }
 
+    // ---- The tutorial
+
+    /// <summary>Plays until the guide asks for a tap, and gives it; false if the group has ended instead.</summary>
+    public bool TapGuide()
+    {
+        GuideMgr guide = GuideMgr.Ins;
+        Until("the guide asks for a tap or ends", () => !guide.IsGuiding || guide.GuideController.AwaitedTap != null);
+        if (guide.GuideController.AwaitedTap is not { } at) return false;
+        PointerInput.Press(at);
+        PointerInput.Release(at);
+        Settle();
+        return true;
+    }
+
+    /// <summary>Taps through the running group and those that follow it at once.</summary>
+    public void FollowGuide()
+    {
+        const int mostTaps = 200;
+        for (int taps = 0; GuideMgr.Ins.IsGuiding; taps++)
+        {
+            if (taps == mostTaps) throw new DriverException($"the guide does not get past step {GuideMgr.Ins.CurGuideId}");
+            if (!TapGuide()) Settle();
+        }
+    }
+
     // ---- What a player can't do for himself
 
     public void Give(int itemId, BigInteger count) => Act(player => player.Give(itemId, count));
@@ -120,6 +145,18 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         Act(player => Array.ForEach(ids, player.Open));
         foreach (int id in Unlock(ids)) EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK, id);
         Settle();
+    }
+
+    /// <summary>Goes on to a main quest and has it done: its reward waits.</summary>
+    public void FinishMainQuest(int id)
+    {
+        Change(player =>
+        {
+            var line = player.Get<QuestLog>().Of(QuestSource.Main);
+            line.Clear();
+            line[id] = new QuestEntry { State = QuestState.Claimable, Progress = 1 };
+        });
+        Restart();
     }
 
     /// <summary>Moves the server's clock on, without a fight in between, and plays until the client has heard of it.</summary>

@@ -12,8 +12,8 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
     public const string Usage = """
         play [--player new|week|top] [--guided] [--size 720x1280] STEP...   plays the game. The steps:
               tap:PART  hold:PART=SECONDS  drag:PART=X,Y  type:PART=TEXT  key:Escape  wait:SECONDS  until:PART
-              open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  hours:N  days:N  restart  still (holds the fight)
-              shot:FILE  text:PART  parts (lists what can be tapped)
+              open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  quest:ID (done)  hours:N  days:N  restart  still (holds the fight)
+              shot:FILE  text:PART  parts (lists what can be tapped)  guide[:FOLDER] (taps through it, with a picture a step)
               press:X,Y  move:X,Y  release:X,Y (the bare pointer on the canvas; no time passes, so pictures can follow a movement)
               A PART is a name in a template, a button's flag or a text on the screen; also 'Row[2]/ClaimBtn'.
         """;
@@ -53,13 +53,33 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
             case "module": game.OpenModule(Number<int>(rest)); break;
             case "hours": game.Pass(TimeSpan.FromHours(Number<double>(rest))); break;
             case "days": game.Pass(TimeSpan.FromDays(Number<double>(rest))); break;
+            case "quest": game.FinishMainQuest(Number<int>(rest)); break;
             case "restart": game.Restart(); break;
             case "still": game.HoldFight(); break;
             case "shot": photographer.Save(rest); break;
             case "text": Console.WriteLine($"{rest}: {Sight.TextOf(rest)}"); break;
             case "parts": ListParts(); break;
+            case "guide": FollowGuide(rest); break;
             default: throw new UsageException($"there is no step {step}");
         }
+    }
+
+    private void FollowGuide(string folder)
+    {
+        GuideMgr guide = GuideMgr.Ins;
+        game.Until("a group begins", () => guide.IsGuiding);
+        while (folder.Length > 0 && guide.IsGuiding)
+        {
+            int step = guide.CurGuideId;
+            game.Until("a step is shown", () => guide.CurGuideId != step || Sight.IsShown("Hole") || Sight.IsShown("DialogBox"));
+            if (guide.CurGuideId != step) continue;
+            game.Settle();
+            photographer.Save(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{step}.png"));
+            if (guide.GuideController.AwaitedTap != null) game.TapGuide();
+            game.Until("the step ends", () => guide.CurGuideId != step);
+            if (guide.CurGuideId == 0) game.Play(1);
+        }
+        game.FollowGuide();
     }
 
     private static void ListParts()

@@ -98,7 +98,7 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     {
         WaitUnlockSlotIndex = index;
         if (UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main) return;
-        UIRoot.CloseSingleUI([nameof(MainUIView), nameof(MainQuestUIView), "GuideUIView", nameof(GlobalItemTipUIView), .. PanelViews]);
+        GuideOperations.CloseAllUi(PanelViews);
         ShowPanel(main);
     }
 }

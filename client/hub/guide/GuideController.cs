@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// What the tutorial shows, and which taps get through. It is off, blocks all input while a step is prepared, shows a target
+/// in a hole, shows a dialog, or hints with the finger alone.
+/// </summary>
+public sealed class GuideController : UIParts
+{
+    private const int DialogOpenSound = 2013, DialogCloseSound = 2014;
+    private const float PopSeconds = 0.2f;
+
+    /// <summary>From the target's edge to its caption, on the finger's side and on the other; and to the edge of the screen.</summary>
+    private const float PastFinger = 150, CaptionGap = 34, ScreenMargin = 10;
+
+    public GameObject toumingMask = null!, DialogObj = null!;
+    public RectGuide rectGuide = null!;
+    public GuideFinger Finger = null!;
+    public RectTransform DialogBox = null!, DialogBoxImg = null!, Caption = null!;
+    public FigureImage DialogCharacter = null!;
+    public Text DialogTxt = null!, CaptionTxt = null!;
+    public Button DialogBtn = null!;
+
+    private GuideButton? guideBtn;
+    private Routine? _waitTimer;
+
+    /// <summary>Where a tap goes on with the tutorial just now: in the hole, or on the dialog.</summary>
+    public Vector2? AwaitedTap =>
+        guideBtn != null ? rectGuide.Hole.CanvasArea.Center
+        : DialogObj.ActiveSelf && !toumingMask.ActiveSelf ? DialogBox.CanvasArea.Center
+        : null;
+
+    /// <summary>While the overlay blocks: whether something else takes the pointer before it.</summary>
+    public bool IsCovered => PointerInput.HitTest(Vector2.Zero) != toumingMask;
+
+    /// <summary>Whether no window covers the target's middle. What lies above the guide does not count: the player can close it.</summary>
+    public static bool CanReach(RectTransform target)
+    {
+        Transform top = UIRoot.Instance.Top;
+        bool isLockScreen = !top.GetComponent<Canvas>()!.Shown;
+        return isLockScreen
+            || IsWithin(PointerInput.HitTestAll(target.CanvasArea.Center).Find(hit => !IsWithin(hit.Transform, top))?.Transform, target);
+    }
+
+    private static bool IsWithin(Transform? part, Transform whole) => part != null && (part == whole || IsWithin(part.Parent, whole));
+
+    public static void ClickEvent() => GuideMgr.Ins.ContinueGuide();
+
+    public void Block() => toumingMask.SetActive(true);
+
+    public void ResetGuide()
+    {
+        GameObject.Destroy(guideBtn);
+        _waitTimer?.Stop();
+        (guideBtn, _waitTimer) = (null, null);
+        if (DialogObj.ActiveSelf) SoundMgr.Ins.PlayByAudioId(DialogCloseSound);
+        Tween.KillAll(DialogBoxImg);
+        toumingMask.SetActive(false);
+        DialogObj.SetActive(false);
+        Caption.GameObject.SetActive(false);
+        rectGuide.Hide();
+        Finger.Hide();
+    }
+
+    /// <param name="waitTime">Seconds after which it goes on by itself; with 0 the finger asks for a tap.</param>
+    public void Guide(RectTransform target, float scale, float time, float waitTime, string? caption)
+    {
+        toumingMask.SetActive(false);
+        rectGuide.Guide(target, scale, time);
+        if (waitTime > 0) _waitTimer = StartRoutine(IeWaitTime(waitTime));
+        else (guideBtn = target.GameObject.AddComponent<GuideButton>()).onClick = ClickEvent;
+
+        if (caption is { Length: > 0 })
+        {
+            CaptionTxt.Content = caption;
+            Caption.GameObject.SetActive(true);
+            Pop(Caption);
+        }
+        FollowTarget(target.CanvasArea);
+    }
+
+    private static IEnumerator<Wait> IeWaitTime(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        ClickEvent();
+    }
+
+    public void ShowDialogBox(string text, int x, int y)
+    {
+        SoundMgr.Ins.PlayByAudioId(DialogOpenSound);
+        DialogBox.AnchoredPosition = new Vector2(x, y);
+        DialogTxt.Content = text;
+        DialogObj.SetActive(true);
+        DialogCharacter.Player?.Restart("attack");
+        // A tap that was meant for the step before must not take the words away unread.
+        Pop(DialogBoxImg).OnComplete(() => toumingMask.SetActive(false));
+    }
+
+    private static Tween Pop(Transform bubble)
+    {
+        bubble.LocalScale = Vector3.UnitZ;
+        return Tween.Scale(bubble, 1, PopSeconds).Ease(Ease.OutBack).Unscaled();
+    }
+
+    public void OnUpdate()
+    {
+        if (DialogCharacter.Player is { HasEnded: true } speaker) speaker.Play("idle", loop: true);
+        rectGuide.Follow(Time.DeltaTime);
+        if (rectGuide.Target.Exists()) FollowTarget(rectGuide.Target.CanvasArea);
+        else if (!GuideMgr.Ins.IsGuiding && WeakGuide.GetWeakGuideTransform() is { } hint) Finger.PointAt(hint.CanvasArea);
+        else Finger.Hide();
+    }
+
+    /// <summary>The caption stands above the target, unless that is near the top.</summary>
+    private void FollowTarget(Box target)
+    {
+        if (guideBtn != null) Finger.PointAt(target);
+        bool isAbove = target.Center.Y < Screen.Height / 4;
+        float gap = Caption.Height / 2 + (guideBtn != null && isAbove == Finger.IsTurned ? PastFinger : CaptionGap);
+        float room = Math.Max(0, (Screen.Width - Caption.Width) / 2 - ScreenMargin);
+        Caption.AnchoredPosition = new Vector2(Math.Clamp(target.Center.X, -room, room), isAbove ? target.Top + gap : target.Y - gap);
+    }
+}

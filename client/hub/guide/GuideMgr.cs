@@ -1,0 +1,192 @@
+using Kestrune.GamePlay;
+using Kestrune.Network;
+using Kestrune.Protocol;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// The tutorial: finds the group of steps that is due, asks the server for it, and holds the battle while it runs. The server's
+/// list of finished groups is the only record. How a step is played stands in the file beside this one.
+/// </summary>
+public sealed partial class GuideMgr : BaseMgr<GuideMgr>
+{
+    private GuideUIView guideUiView = null!;
+    private bool enterGame;
+
+    /// <summary>The last finish that was reported is the group's end, and no early save.</summary>
+    private bool isRealOver;
+
+    /// <summary>By group, in the order in which they are tried.</summary>
+    public OrderedDictionary<int, GuideUnlock> GuideUnlockDic { get; } = [];
+
+    public IReadOnlyList<int> CompleteGuide { get; private set; } = [];
+
+    /// <summary>The group that the server named as running, or 0.</summary>
+    public int GuideGroup { get; private set; }
+
+    /// <summary>A group runs, up to the answer to its last step; popups wait for its end.</summary>
+    public bool IsGuiding { get; private set; }
+
+    /// <summary>A group is due, but waits for the campaign to be on the screen.</summary>
+    public bool IsWaiting { get; private set; }
+
+    public GuideController GuideController => guideUiView.GuideControl;
+
+    /// <summary>A group would pause a dungeon with its menus hidden, or the campaign in the dark between two places.</summary>
+    private static bool IsCampaignShown =>
+        GameRules.GameMode is MainGameMode && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null;
+
+    public override void InitData()
+    {
+        foreach (GuideUnlockConfig row in GuideUnlockConfigTable.Ins.Rows) GuideUnlockDic.Add(row.TypeId, row.Parse());
+        guideUiView = UIRoot.ShowUI<GuideUIView>();
+    }
+
+    public override void AddEvent()
+    {
+        Handle(Game.GuideInfoList, GuideInfo);
+        Handle(Game.GuideInfoStart, GuideStartInfo);
+        Handle(Game.GuideInfoFinish, GuideFinishInfo);
+        Listen(EventID.ROLE_ENTER_GAME, EnterGame);
+        Listen(EventID.MainQuestUpdate, CheckGuideUnlock);
+        Listen(EventID.MODULE_UNLOCK, (int _) => CheckGuideUnlock());
+        Listen(EventID.HERO_LEVEL_UP, (int _, int _) => CheckGuideUnlock());
+        Listen(EventID.ITEM_CHANGE, ItemChanged);
+        Listen(EventID.MAIN_BATTLE_LOSE, MainBattleLose);
+        Listen(EventID.GAMEMODE_CHANGE, GameModeChanged);
+    }
+
+    public override void ResetData()
+    {
+        enterGame = IsWaiting = false;
+        CompleteGuide = [];
+        FinishGuide();
+    }
+
+    public override void Update()
+    {
+        if (!enterGame || !GuideController.Exists()) return;
+        if (IsWaiting && IsCampaignShown) CheckGuideUnlock();
+        GuideController.OnUpdate();
+    }
+
+    public bool IsCompleteGuide(int group) => CompleteGuide.Contains(group);
+
+    // ---- What is due
+
+    public void CheckGuideUnlock()
+    {
+        if (!enterGame || IsGuiding) return;
+        int due = GuideGroup != 0 && !IsCompleteGuide(GuideGroup)
+            ? GuideGroup
+            : GuideUnlockDic.Values.FirstOrDefault(unlock => !IsCompleteGuide(unlock.GuideId) && Holds(unlock))?.GuideId ?? 0;
+        IsWaiting = due != 0 && !IsCampaignShown;
+        if (due != 0 && !IsWaiting) RequestStartGuide(due);
+    }
+
+    private bool Holds(GuideUnlock unlock) => unlock.Condition switch
+    {
+        GuideCondition.Always => true,
+        GuideCondition.ModuleOpen => ModuleLockMgr.Ins.IsOpen(unlock.CompleteValue),
+        GuideCondition.ItemCount => ItemMgr.Ins.GetCount(unlock.CompleteValue) >= unlock.CompleteCount,
+        GuideCondition.GroupFinished => IsCompleteGuide(unlock.CompleteValue),
+        GuideCondition.HeroLevel => HeroMgr.Ins.GetHeroMaxLevel() >= unlock.CompleteValue,
+        GuideCondition.MainQuest => QuestMgr.Ins.GetMainQuestId() == unlock.CompleteValue
+            ? QuestMgr.Ins.GetMainQuestState() == QuestState.Claimable
+            : QuestMgr.Ins.GetMainQuestId() > unlock.CompleteValue,
+        _ => false,
+    };
+
+    private void EnterGame()
+    {
+        enterGame = true;
+        CheckGuideUnlock();
+    }
+
+    private void ItemChanged(int itemId, long before, long now)
+    {
+        if (itemId is ItemId.Ore or ItemId.ExpStone) CheckGuideUnlock();
+    }
+
+    private void MainBattleLose()
+    {
+        if (!IsCompleteGuide(GuideUnlockConfigTable.DefeatGuideId)) RequestStartGuide(GuideUnlockConfigTable.DefeatGuideId);
+    }
+
+    /// <summary>A fight that begins in the middle of a group, such as a raid resumed at login, goes first; the group begins anew.</summary>
+    private void GameModeChanged(GameModeTypes mode)
+    {
+        if (mode != GameModeTypes.MainGame && CurGuideId != 0) EndGroup(unfinished: GuideGroup);
+    }
+
+    // ---- The server
+
+    public void RequestStartGuide(int group)
+    {
+        if (!IsGuiding) NetUtil.Send(Game.GuideInfoStart, Logged(new C2SGuideStart { DoingId = group }));
+    }
+
+    public void RequestFinishGuide(int group) => NetUtil.Send(Game.GuideInfoFinish, Logged(new C2SGuideFinish { FinishId = group }));
+
+    private void GuideInfo(ByteBuf buffer)
+    {
+        S2CGuideList list = Logged(NetUtil.Deserialize<S2CGuideList>(buffer));
+        CompleteGuide = [.. list.FinishIds];
+        if (!IsGuiding) GuideGroup = list.DoingId;
+    }
+
+    private void GuideStartInfo(ByteBuf buffer)
+    {
+        if (IsGuiding) return;
+        SetGuideGroup(Logged(NetUtil.Deserialize<S2CGuideStart>(buffer)).DoingId);
+        if (IsGuiding) EventDispatcher.TriggerEvent(EventID.GUIDE_START);
+    }
+
+    private void GuideFinishInfo(ByteBuf buffer)
+    {
+        CompleteGuide = [.. Logged(NetUtil.Deserialize<S2CGuideFinish>(buffer)).FinishIds];
+        if (isRealOver) EndGroup();
+    }
+
+    private static T Logged<T>(T message)
+    {
+        LogUtil.Debug($"<color=lime>GuideMgr {typeof(T).Name} msg[{message}]</color>");
+        return message;
+    }
+
+    // ---- A group
+
+    public void SetGuideGroup(int group)
+    {
+        CurGuideId = GuideConfigTable.Ins.GetGuideIdByGroup(group);
+        IsGuiding = CurGuideId != 0;
+        GuideGroup = IsGuiding ? group : 0;
+        if (!IsGuiding)
+        {
+            LogUtil.Error($"The guide's group {group} has no steps");
+            return;
+        }
+        LogUtil.Debug($"引导组开始{group}");
+        StartGuide();
+        MainStageMgr.Ins.PauseGame(true);
+    }
+
+    private void EndGroup(int unfinished = 0)
+    {
+        FinishGuide();
+        GuideGroup = unfinished;
+        EventDispatcher.TriggerEvent(EventID.GUIDE_COMPLETE);
+        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)ConditionTypes.FinishGuide);
+        CheckGuideUnlock();
+    }
+
+    public void FinishGuide()
+    {
+        EndStep();
+        (CurConfig, _missedView) = (null, null);
+        GuideGroup = CurGuideId = 0;
+        // The answer to an early save may be so late that it ends the group; the real one must not end the next.
+        IsGuiding = isRealOver = false;
+        MainStageMgr.Ins.ResumeGame(true);
+    }
+}

@@ -1,0 +1,22 @@
+using Kestrune.Client;
+using Kestrune.GamePlay;
+
+namespace Kestrune.Bot;
+
+/// <summary>Taps where the guide points, like anybody else.</summary>
+internal sealed class GuideHabit : Habit
+{
+    // While a group runs nothing else can be tapped.
+    public override int Order => int.MinValue;
+    public override double Rest => 0;
+
+    public override bool Act(CampaignBot bot)
+    {
+        // What a quest has paid for the coming group is kept for it.
+        if (!GuideMgr.Ins.IsGuiding) return GuideMgr.Ins.IsWaiting && GameRules.GameMode is MainGameMode;
+        bot.Game.FollowGuide();
+        return true;
+    }
+
+    public override string Report() => $"{GuideMgr.Ins.CompleteGuide.Count} groups";
+}
