@@ -25,7 +25,7 @@ internal sealed class GuideStepsCanBePlayed : Check
 
     private static string? ChainFault(GuideConfig step)
     {
-        int next = GuideConfigTable.Ins.Rows.SkipWhile(row => row != step).Skip(1)
+        int next = GuideConfigTable.Ins.Rows.SkipWhile(row => row.TypeId != step.TypeId).Skip(1)
             .FirstOrDefault(row => row.GuideGroup == step.GuideGroup)?.TypeId ?? 0;
         return step.NextId == next ? null : $"NextId should be {next}, by the order of its group's rows";
     }

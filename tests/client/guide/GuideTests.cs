@@ -1,0 +1,121 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Tests.Client;
+
+public class GuideTests : GameTest
+{
+    private static GuideMgr Guide => GuideMgr.Ins;
+    private static GuideController Overlay => Guide.GuideController;
+
+    [Fact]
+    public void During_a_step_the_battle_stands_and_only_a_left_tap_in_the_hole_counts()
+    {
+        int step = PointAtTheBlessing();
+        Vector3 hero = GameRules.player!.heroEntity!.Position;
+        Vector2 hole = Overlay.AwaitedTap!.Value;
+
+        Hands.Press(Key.Escape);
+        Click(Sight.Find("BenedictionUIView/Close").Rect.CanvasArea.Center);
+        Click(new Vector2(0, Screen.Height / 2 - 5));
+        Click(hole, PointerButton.Right);
+        Play(3);
+        Assert.True(IsOpen<BenedictionUIView>());
+        Assert.Equal((step, hero), (Guide.CurGuideId, GameRules.player.heroEntity.Position));
+
+        Click(hole);
+        Assert.Equal(step + 1, Guide.CurGuideId);
+    }
+
+    [Fact]
+    public void A_question_lies_above_the_guide_and_the_step_is_still_there_after_it()
+    {
+        int step = PointAtTheBlessing();
+        UIRoot.ShowTipsBox("提示", "网络错误", OkBoxType.OK, null, null);
+        Play(5);
+        Tap("确定");
+        Assert.Equal(step, Guide.CurGuideId);
+        Assert.True(Driver.TapGuide());
+    }
+
+    [Fact]
+    public void A_step_whose_window_goes_away_is_passed()
+    {
+        PointAtTheBlessing();
+        UIRoot.CloseSingleUI<BenedictionUIView>(true);
+        Until("the group ends by itself", () => Guide.IsCompleteGuide(109) && !Guide.IsGuiding, seconds: 5);
+    }
+
+    [Fact]
+    public void A_group_gives_way_to_a_dungeon_and_begins_anew_after_it()
+    {
+        PointAtTheBlessing();
+        GuideOperations.CloseAllUi();
+        DungeonMgr.Ins.StartFight(DungeonConfigTable.Boss, DungeonConfigTable.Boss + 1);
+        Play(3);
+        Assert.True(Guide.IsWaiting && !Guide.IsGuiding);
+
+        GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+        Until("it is back", () => Guide.CurGuideId == GuideConfigTable.Ins.GetGuideIdByGroup(109));
+    }
+
+    [Fact]
+    public void A_group_without_steps_holds_no_reward_back()
+    {
+        EnterGame();
+        ExpectError("has no steps");
+        Receive(Game.GuideInfoStart, new S2CGuideStart { DoingId = 7 });
+        RewardMgr.Ins.ShowReceived([new ShowItem { ItemConfigId = ItemId.Diamond, Count = 1 }]);
+        Until("the reward shows", IsOpen<ShopRewardUIView>);
+        Assert.Equal(0, Guide.GuideGroup);
+    }
+
+    [Fact]
+    public void The_finger_follows_the_first_quests_while_the_main_screen_is_free()
+    {
+        EnterGame();
+        HoldFight();
+        Give(ItemId.Coin, 1000);
+        AssertFingerOn("attackItem");
+
+        Open<MailUIView>();
+        Assert.False(Sees("Finger"));
+        Hands.Press(Key.Escape);
+        Tap("attackItem");
+        Tap("attackItem");
+        AssertFingerOn("rewardBtn");
+        Tap("rewardBtn");
+        AssertFingerOn("hpItem");
+
+        Driver.FinishMainQuest(WeakGuide.MaxGuideQuestId - 1);
+        AssertFingerOn("rewardBtn");
+        Driver.FinishMainQuest(WeakGuide.MaxGuideQuestId);
+        Assert.False(Sees("Finger"));
+    }
+
+    /// <summary>Answers with the step, which waits for a tap in an open window.</summary>
+    private int PointAtTheBlessing()
+    {
+        EnterGame();
+        OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.Remove(109));
+        Restart();
+        OpenModule(ModuleId.Blessings);
+        while (!IsOpen<BenedictionUIView>()) Assert.True(Driver.TapGuide());
+        Until("the hole shows", () => Overlay.AwaitedTap != null);
+        return Guide.CurGuideId;
+    }
+
+    private static void AssertFingerOn(string part) =>
+        Assert.True(Sight.Find(part).Rect.CanvasArea.Contains(Sight.Find("Finger").Rect.CanvasArea.Center), part);
+
+    private void Click(Vector2 at, PointerButton button = PointerButton.Left)
+    {
+        PointerInput.Press(at, button);
+        PointerInput.Release(at, button);
+        Driver.Settle();
+    }
+}

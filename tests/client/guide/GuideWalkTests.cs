@@ -1,0 +1,147 @@
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Client;
+
+/// <summary>The tutorial's own rows, played by tapping only where it points.</summary>
+public class GuideWalkTests : GameTest
+{
+    private const int FirstDraw = 100, FirstDrawQuest = 5, NecklaceQuest = 92;
+
+    private readonly HashSet<int> _shown = [];
+    private readonly Dictionary<int, float> _seconds = [];
+
+    private static GuideMgr Guide => GuideMgr.Ins;
+
+    [Fact]
+    public void Every_step_of_every_group_is_shown_and_does_what_its_quest_asks()
+    {
+        // The other quests ask for more than the one tap that is shown, or for a whole fight.
+        int[] doneByTheGuide = [6, 11, 16, 31, 51, 56, 61, 71, 92];
+        Greet();
+        foreach (int quest in OpeningQuests())
+        {
+            if (quest == NecklaceQuest) OnServer(player => NecklaceRules.Give(player, 30001, 1, []));
+            Claim(quest - 1);
+            Driver.FollowGuide();
+            if (doneByTheGuide.Contains(quest)) Assert.Equal((quest, QuestState.Claimable), (quest, QuestMgr.Ins.GetMainQuestState()));
+        }
+        RaiseTheHeroToHisFirstStar();
+        LoseARound();
+
+        Assert.Empty(GuideConfigTable.Ins.Rows.Where(step => step.Kind() != GuideStepKind.Operation).Select(step => step.TypeId).Except(_shown));
+        Assert.Equal(Guide.GuideUnlockDic.Keys.Order(), Guide.CompleteGuide);
+        Assert.DoesNotContain(_seconds, group => group.Value > 20);
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]  // drawn, and the result is still open
+    [InlineData(4)]
+    [InlineData(7)]  // the weapon is worn
+    public void Closed_at_any_step_the_first_draw_is_paid_once_and_worn(int taps)
+    {
+        Greet();
+        Give(ItemId.Diamond, 500);
+        Claim(FirstDrawQuest);
+        for (int tap = 0; tap < taps;)
+            if (Driver.TapGuide()) tap++;
+
+        Restart();
+        Follow();
+        Assert.Equal(500, PlayerMgr.Ins.PlayerInfo!.Diamond);
+        Assert.True(EquipMgr.Ins.DressWeapon > 0 && EquipMgr.Ins.DressArmor > 0);
+        Assert.Contains(FirstDraw, Guide.CompleteGuide);
+    }
+
+    [Fact]
+    public void With_nothing_to_pay_and_nothing_to_wear_every_group_still_ends()
+    {
+        Greet();
+        OpenModule([.. ModuleConfigTable.Ins.Rows.Select(module => module.TypeId)]);
+        while (Guide.IsGuiding || Guide.IsWaiting)
+        {
+            Follow();
+            // Out of the dungeon that the group has led into.
+            if (Guide.IsWaiting) Restart();
+        }
+        Assert.DoesNotContain(Guide.GuideUnlockDic.Values,
+            unlock => unlock.Condition == GuideCondition.ModuleOpen && !Guide.IsCompleteGuide(unlock.GuideId));
+    }
+
+    [Fact]
+    public void Who_played_before_there_was_a_tutorial_is_shown_only_what_opens_later()
+    {
+        EnterGame();
+        Driver.FinishMainQuest(10);
+        OnServer(player =>
+        {
+            player.Get<Campaign>().Top = Campaign.FirstStage + 3;
+            player.Get<Kestrune.Server.Guide>().Finished.Clear();
+        });
+        Restart();
+        Assert.Equal([99, 100, 101, 102], Guide.CompleteGuide);
+
+        Tap("rewardBtn");
+        Until("the skills are shown", () => Guide.GuideGroup == 103);
+    }
+
+    private static IEnumerable<int> OpeningQuests() => Guide.GuideUnlockDic.Values
+        .Where(unlock => unlock.Condition == GuideCondition.ModuleOpen)
+        .Select(unlock => new ModuleGate(ModuleConfigTable.Ins.Find(unlock.CompleteValue)!.Condition).Values[0])
+        .Order().ToList();
+
+    private void Greet()
+    {
+        EnterGame(guided: true);
+        Driver.AfterFrame += Watch;
+        Follow();
+    }
+
+    private void Claim(int quest)
+    {
+        Driver.FinishMainQuest(quest);
+        Tap("MainQuestUIView/rewardBtn");
+        Until($"quest {quest} brings a group", () => Guide.IsGuiding);
+    }
+
+    private void Follow()
+    {
+        Until("a group begins", () => Guide.IsGuiding, seconds: 60);
+        Driver.FollowGuide();
+    }
+
+    private void RaiseTheHeroToHisFirstStar()
+    {
+        Restart();
+        Give(ItemId.ExpStone, 100);
+        Open<HeroDetailUIView>();
+        while (HeroMgr.Ins.GetHeroMaxLevel() < 20)
+        {
+            HeroMgr.Ins.ReqHeroStrength(HeroMgr.Ins.Dresses, 1);
+            Driver.Settle();
+        }
+        Follow();
+        Assert.True(HeroMgr.Ins.HasAnyHeroStar());
+    }
+
+    private void LoseARound()
+    {
+        OnServer(player => player.Get<Campaign>().Stage = player.Get<Campaign>().Top = Campaign.FirstStage + 100);
+        Restart();
+        Follow();
+    }
+
+    private void Watch()
+    {
+        if (!GameRules.HasInit || !Guide.IsGuiding) return;
+        _seconds[Guide.GuideGroup] = _seconds.GetValueOrDefault(Guide.GuideGroup) + Time.DeltaTime;
+        if (Guide.GuideController is { rectGuide.Target: not null } or { DialogObj.ActiveSelf: true }) _shown.Add(Guide.CurGuideId);
+    }
+}
