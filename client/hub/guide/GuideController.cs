@@ -92,7 +92,7 @@ public sealed class GuideController : UIParts
         DialogBox.AnchoredPosition = new Vector2(x, y);
         DialogTxt.Content = text;
         DialogObj.SetActive(true);
-        DialogCharacter.Player?.Restart("attack");
+        DialogCharacter.Player?.Restart("birth");
         // A tap that was meant for the step before must not take the words away unread.
         Pop(DialogBoxImg).OnComplete(() => toumingMask.SetActive(false));
     }

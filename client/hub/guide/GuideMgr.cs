@@ -138,7 +138,10 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     private void GuideStartInfo(ByteBuf buffer)
     {
         if (IsGuiding) return;
-        SetGuideGroup(Logged(NetUtil.Deserialize<S2CGuideStart>(buffer)).DoingId);
+        GuideGroup = Logged(NetUtil.Deserialize<S2CGuideStart>(buffer)).DoingId;
+        // A fight may have begun while the answer was on its way.
+        IsWaiting = !IsCampaignShown;
+        if (!IsWaiting) SetGuideGroup(GuideGroup);
         if (IsGuiding) EventDispatcher.TriggerEvent(EventID.GUIDE_START);
     }
 

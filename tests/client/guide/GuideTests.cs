@@ -16,7 +16,7 @@ public class GuideTests : GameTest
     public void During_a_step_the_battle_stands_and_only_a_left_tap_in_the_hole_counts()
     {
         int step = PointAtTheBlessing();
-        Vector3 hero = GameRules.player!.heroEntity!.Position;
+        Vector2 hero = GameRules.player!.heroEntity!.GetCenterPos();
         Vector2 hole = Overlay.AwaitedTap!.Value;
 
         Hands.Press(Key.Escape);
@@ -25,7 +25,7 @@ public class GuideTests : GameTest
         Click(hole, PointerButton.Right);
         Play(3);
         Assert.True(IsOpen<BenedictionUIView>());
-        Assert.Equal((step, hero), (Guide.CurGuideId, GameRules.player.heroEntity.Position));
+        Assert.Equal((step, hero), (Guide.CurGuideId, GameRules.player.heroEntity.GetCenterPos()));
 
         Click(hole);
         Assert.Equal(step + 1, Guide.CurGuideId);

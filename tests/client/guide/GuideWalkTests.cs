@@ -55,7 +55,7 @@ public class GuideWalkTests : GameTest
 
         Restart();
         Follow();
-        Assert.Equal(500, PlayerMgr.Ins.PlayerInfo!.Diamond);
+        Assert.Equal("500", TextOf("playerDiamond"));
         Assert.True(EquipMgr.Ins.DressWeapon > 0 && EquipMgr.Ins.DressArmor > 0);
         Assert.Contains(FirstDraw, Guide.CompleteGuide);
     }
@@ -65,14 +65,14 @@ public class GuideWalkTests : GameTest
     {
         Greet();
         OpenModule([.. ModuleConfigTable.Ins.Rows.Select(module => module.TypeId)]);
-        while (Guide.IsGuiding || Guide.IsWaiting)
+        foreach (GuideUnlock unlock in Guide.GuideUnlockDic.Values.Where(unlock => unlock.Condition == GuideCondition.ModuleOpen))
         {
+            if (Guide.IsCompleteGuide(unlock.GuideId)) continue;
+            // Out of the fight that the group before has led into.
+            Restart();
             Follow();
-            // Out of the dungeon that the group has led into.
-            if (Guide.IsWaiting) Restart();
+            Assert.Contains(unlock.GuideId, Guide.CompleteGuide);
         }
-        Assert.DoesNotContain(Guide.GuideUnlockDic.Values,
-            unlock => unlock.Condition == GuideCondition.ModuleOpen && !Guide.IsCompleteGuide(unlock.GuideId));
     }
 
     [Fact]

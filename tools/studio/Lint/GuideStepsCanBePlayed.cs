@@ -46,7 +46,7 @@ internal sealed class GuideStepsCanBePlayed : Check
     private bool HasTarget(Type view, string path, Content content)
     {
         if (!content.AllTemplates.TryGetValue(Views.New(view).GetResKey(), out Template? template)) return false;
-        string[] code = [.. _code.Around([view])];
+        string[] code = [.. _code.Around([view, view.BaseType!])];
         string rest = string.Join('/', path.Split('/').SkipWhile(name => code.Any(file => file.Contains($"\"{name}\""))));
         return rest.Length == 0 || GuidePath.Find(content.Make(template).Transform, rest).Any();
     }

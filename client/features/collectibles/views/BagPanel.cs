@@ -39,9 +39,11 @@ public abstract class BagPanel<TBinding> : BaseUI<TBinding> where TBinding : Bag
     });
 
     /// <summary>The cell of the owned item that comes last in the catalogue, brought into sight for the guide.</summary>
-    protected CollectibleCell? BestCell()
+    /// <param name="isSpare">Of those that are not worn.</param>
+    protected CollectibleCell? BestCell(bool isSpare = false)
     {
-        CollectibleCell? cell = bagItemTemps.GetValueOrDefault(Kind.Ids.LastOrDefault(id => HoldingOf(id).IsOwned));
+        int best = Kind.Ids.LastOrDefault(id => HoldingOf(id) is { IsOwned: true } item && !(isSpare && item.IsWorn));
+        CollectibleCell? cell = bagItemTemps.GetValueOrDefault(best);
         if (cell != null) _uib.ScollRect.JumpTo(cell.Rect);
         return cell;
     }

@@ -61,7 +61,8 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
             PlayUnlock();
             return _uib.Dresses[1].Transform;
         }
-        if (flag != GuideFlags.BestItem || BestCell() is not { } cell) return null;
+        bool isSpare = flag == "BestSpare";
+        if ((flag != GuideFlags.BestItem && !isSpare) || BestCell(isSpare) is not { } cell) return null;
 
         // The guide wants the detail opened, and the plus lies within its hole.
         cell.state.GameObject.SetActive(false);
