@@ -17,6 +17,9 @@ public sealed class GuideFinger : UIParts
     {
         GameObject.SetActive(true);
         IsTurned = target.Center.Y < 0 && Rect.Height / 2 - target.Center.Y >= Screen.Height / 2;
+        // The hand leans to its right, unless the screen ends there.
+        bool isMirrored = (IsTurned ? -target.Center.X : target.Center.X) + Rect.Width / 2 > Screen.Width / 2;
+        Rect.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
         Rect.LocalRotation = IsTurned ? 180 : 0;
         Rect.AnchoredPosition = new Vector2(target.Center.X, IsTurned ? target.Top : target.Y + target.Height * 0.1f);
     }

@@ -9,6 +9,7 @@ public static class GuideOperations
     private static readonly Dictionary<string, Func<MainUIView, float>> _operations = new()
     {
         ["1_DungeonLoseUIView"] = _ => Now(Show<DungeonLoseUIView>()),
+        ["1_LeagueTipUIView"] = _ => Now(Show<LeagueTipUIView>()),
         ["2_dungeonEntrance"] = main => Now(main.OpenDungeon),
         ["2_GameModeEntrance"] = main => Now(main.OpenGameModeEntrance),
         ["2_SkillUIView"] = main => Now(main.ShowSkillWindow),
@@ -18,6 +19,7 @@ public static class GuideOperations
         ["3"] = Reset,
         ["4_BaowuMainUIView"] = main => Unless<BaowuMainUIView>(main.OpenGameModeEntrance, Show<BaowuMainUIView>()),
         ["4_HeroDetailUIView"] = main => Unless<HeroDetailUIView>(main.ShowHeroWindow, Show<HeroDetailUIView>()),
+        ["4_StarInfoUIView"] = main => Unless<StarInfoUIView>(main.OpenGameModeEntrance, Show<StarMMainUIView>(StarMineMgr.FirstStarId)),
         ["4_StarMMainUIView"] = main => Unless<StarMMainUIView>(main.OpenGameModeEntrance, Show<StarMMainUIView>(0)),
     };
 

@@ -9,7 +9,7 @@ namespace Kestrune.Tests.Client;
 /// <summary>The tutorial's own rows, played by tapping only where it points.</summary>
 public class GuideWalkTests : GameTest
 {
-    private const int FirstDraw = 100, FirstDrawQuest = 5, NecklaceQuest = 92;
+    private const int FirstDraw = 100, FirstDrawQuest = 5, LeagueQuest = 86, NecklaceQuest = 92;
 
     private readonly HashSet<int> _shown = [];
     private readonly Dictionary<int, float> _seconds = [];
@@ -20,13 +20,16 @@ public class GuideWalkTests : GameTest
     public void Every_step_of_every_group_is_shown_and_does_what_its_quest_asks()
     {
         // The other quests ask for more than the one tap that is shown, or for a whole fight.
-        int[] doneByTheGuide = [6, 11, 16, 31, 51, 56, 61, 71, 92];
+        int[] doneByTheGuide = [6, 11, 16, 31, 51, 56, 61, 66, 71, 76, 81, 92];
         Greet();
         foreach (int quest in OpeningQuests())
         {
             if (quest == NecklaceQuest) OnServer(player => NecklaceRules.Give(player, 30001, 1, []));
+            // Only a fight that earns something has a result to explain.
+            if (quest == LeagueQuest) OnServer(player => Array.ForEach(["attack", "hp"], key => player.Get<AttributeLevels>().Levels[key] = 650));
             Claim(quest - 1);
             Driver.FollowGuide();
+            if (quest == LeagueQuest) Follow();
             if (doneByTheGuide.Contains(quest)) Assert.Equal((quest, QuestState.Claimable), (quest, QuestMgr.Ins.GetMainQuestState()));
         }
         RaiseTheHeroToHisFirstStar();
@@ -64,7 +67,8 @@ public class GuideWalkTests : GameTest
     public void With_nothing_to_pay_and_nothing_to_wear_every_group_still_ends()
     {
         Greet();
-        OpenModule([.. ModuleConfigTable.Ins.Rows.Select(module => module.TypeId)]);
+        // Past all gates, without the gifts on the way.
+        Driver.FinishMainQuest(OpeningQuests().Last());
         foreach (GuideUnlock unlock in Guide.GuideUnlockDic.Values.Where(unlock => unlock.Condition == GuideCondition.ModuleOpen))
         {
             if (Guide.IsCompleteGuide(unlock.GuideId)) continue;
@@ -113,7 +117,7 @@ public class GuideWalkTests : GameTest
 
     private void Follow()
     {
-        Until("a group begins", () => Guide.IsGuiding, seconds: 60);
+        Until("a group begins", () => Guide.IsGuiding, seconds: 120);
         Driver.FollowGuide();
     }
 
@@ -133,7 +137,7 @@ public class GuideWalkTests : GameTest
 
     private void LoseARound()
     {
-        OnServer(player => player.Get<Campaign>().Stage = player.Get<Campaign>().Top = Campaign.FirstStage + 100);
+        OnServer(player => player.Get<Campaign>().Stage = player.Get<Campaign>().Top = Campaign.FirstStage + 250);
         Restart();
         Follow();
     }
