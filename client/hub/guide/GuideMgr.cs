@@ -16,6 +16,9 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// <summary>The last finish that was reported is the group's end, and no early save.</summary>
     private bool isRealOver;
 
+    /// <summary>The group that is due is asked for when the campaign is on the screen again.</summary>
+    private bool _isPutOff;
+
     /// <summary>By group, in the order in which they are tried.</summary>
     public OrderedDictionary<int, GuideUnlock> GuideUnlockDic { get; } = [];
 
@@ -27,7 +30,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// <summary>A group runs, up to the answer to its last step; popups wait for its end.</summary>
     public bool IsGuiding { get; private set; }
 
-    /// <summary>A group is due, but waits for the campaign to be on the screen.</summary>
+    /// <summary>A group is due, but waits for the campaign or for the server.</summary>
     public bool IsWaiting { get; private set; }
 
     public GuideController GuideController => guideUiView.GuideControl;
@@ -58,7 +61,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public override void ResetData()
     {
-        enterGame = IsWaiting = false;
+        enterGame = IsWaiting = _isPutOff = false;
         CompleteGuide = [];
         FinishGuide();
     }
@@ -66,7 +69,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public override void Update()
     {
         if (!enterGame || !GuideController.Exists()) return;
-        if (IsWaiting && IsCampaignShown) CheckGuideUnlock();
+        if (_isPutOff && IsCampaignShown) CheckGuideUnlock();
         GuideController.OnUpdate();
     }
 
@@ -80,8 +83,9 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         int due = GuideGroup != 0 && !IsCompleteGuide(GuideGroup)
             ? GuideGroup
             : GuideUnlockDic.Values.FirstOrDefault(unlock => !IsCompleteGuide(unlock.GuideId) && Holds(unlock))?.GuideId ?? 0;
-        IsWaiting = due != 0 && !IsCampaignShown;
-        if (due != 0 && !IsWaiting) RequestStartGuide(due);
+        IsWaiting = due != 0;
+        _isPutOff = IsWaiting && !IsCampaignShown;
+        if (IsWaiting && !_isPutOff) RequestStartGuide(due);
     }
 
     private bool Holds(GuideUnlock unlock) => unlock.Condition switch
@@ -140,8 +144,8 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (IsGuiding) return;
         GuideGroup = Logged(NetUtil.Deserialize<S2CGuideStart>(buffer)).DoingId;
         // A fight may have begun while the answer was on its way.
-        IsWaiting = !IsCampaignShown;
-        if (!IsWaiting) SetGuideGroup(GuideGroup);
+        IsWaiting = _isPutOff = !IsCampaignShown;
+        if (!_isPutOff) SetGuideGroup(GuideGroup);
         if (IsGuiding) EventDispatcher.TriggerEvent(EventID.GUIDE_START);
     }
 

@@ -12,7 +12,7 @@ internal sealed class GuideHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        // What a quest has paid for the coming group is kept for it.
+        // What a quest has paid for the coming group is kept for it; only a dungeon's result is taken meanwhile.
         if (!GuideMgr.Ins.IsGuiding) return GuideMgr.Ins.IsWaiting && GameRules.GameMode is MainGameMode;
         bot.Game.FollowGuide();
         return true;
