@@ -14,6 +14,8 @@ public sealed class PackBuilderTests : IDisposable
     [Fact]
     public void Rows_take_shared_values_until_the_next_section()
     {
+        Write("CategoryConfig", "TypeId | Name | Icon\n20 | a | b\n21 | a | b");
+        Write("GradeConfig", "TypeId | Name | FrameResc | LetterResc | CompBg\n3 | a | b | c | d");
         var tables = Build("ItemConfig", """
             # Coins.
             ItemCategory = 20
@@ -51,6 +53,7 @@ public sealed class PackBuilderTests : IDisposable
     [InlineData("NecklacePowderConfig", "TypeId | level\n30100 | 0\n30102 | 2", "(2): error PACK001: NecklacePowderConfig: no level leads to 30102")]
     [InlineData("TraitsConfig", "TypeId | GradeId | Weight\n1 | 1 | 2500", "(2): error PACK001: TraitsConfig: the chances of the grades")]
     [InlineData("SynergyConfig", "TypeId | Number\n1 | 5\n2 | 3", "(2): error PACK001: SynergyConfig: the rows of type 0 must stand")]
+    [InlineData("ItemConfig", "TypeId | Grade\n1 | 3", "(2): error PACK001: ItemConfig 1 Grade: there is no GradeConfig 3")]
     [InlineData("ItemsConfig", "TypeId\n1", "(1): error PACK001: there is no table ItemsConfig")]
     public void Faults_name_their_place(string table, string text, string fault)
     {

@@ -100,8 +100,7 @@ public sealed class PackBuilder
 
     private void CheckReferences(Row row, FieldInfo field)
     {
-        // While a table has no rows at all, its feature is yet to come, and other tables may already name it.
-        if (field.GetCustomAttribute<RefersToAttribute>() is not { } reference || _rows[reference.Record].Count == 0) return;
+        if (field.GetCustomAttribute<RefersToAttribute>() is not { } reference) return;
 
         foreach (string key in References.Keys(field.GetValue(row.Config), reference))
             if (!int.TryParse(key, out int id) || !Keys(reference.Record).Contains(id))
