@@ -23,7 +23,9 @@ public sealed class AppLauncher : Component
         GameIdleMgr.Ins.Initialize();
     }
 
-    /// <summary>Tells the engine of the client's widgets and files. Tools and tests that show a part of the game need no more.</summary>
+    /// <summary>
+    /// Tells the engine of the client's widgets and files. Tools and tests that show a part of the game need no more.
+    /// </summary>
     public static void Prepare()
     {
         NodeTypes.AddAssembly(typeof(AppLauncher).Assembly);
@@ -35,11 +37,13 @@ public sealed class AppLauncher : Component
         Assets.FileNames[GameLoader.ConfigKey] = "config.pack";
     }
 
-    /// <summary>Ends the game without a word to anybody, so that the next one in this process starts clean: another test or measure.</summary>
+    /// <summary>
+    /// Ends the game without a word to anybody, so that the next one in this process starts clean: another test or measure.
+    /// </summary>
     public static void Reset()
     {
         MainLoop.Reset();
-        GameLoader.ConfigIsInit = false;
+        GameLoader.ConfigIsInit = DebugGMUIView.UnlockALLModule = false;
         EventDispatcher.Clear();
         MgrControl.Ins.Clear();
         StageManager.Clear();

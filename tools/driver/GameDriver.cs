@@ -31,13 +31,25 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     public GameDriver(string? folder = null)
     {
         Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow);
-        _server = GameServer.Start(new GameServerOptions { Port = 0, DataFolder = folder, Tables = Tables, Time = Clock, Chance = new(1) });
+        _server = GameServer.Start(new GameServerOptions
+        {
+            Port = 0,
+            DataFolder = folder,
+            Tables = Tables,
+            Time = Clock,
+            Chance = new(1),
+            GmUser = Gm.User,
+            GmPassword = Gm.Password,
+        });
     }
 
     public event Action? AfterFrame;
 
     /// <summary>The server's clock.</summary>
     public SteppedClock Clock { get; }
+
+    /// <summary>What this server's GM address accepts. A client has the panel once these are its current settings.</summary>
+    public GmSettings Gm { get; } = new("driver", Guid.NewGuid().ToString());
 
     /// <summary>The ids of the tips that the server has sent, in order; it tells every refusal with one.</summary>
     public List<int> Tips { get; } = [];

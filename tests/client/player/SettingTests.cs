@@ -68,5 +68,6 @@ public class SettingTests : ClientTest
     [InlineData("wss://game.example:8001/kestrune", "gm.example", "https://gm.example:8003/gm")]
     [InlineData("ws://127.0.0.1:40123/kestrune", "", "http://127.0.0.1:40123/gm")]
     public void Commands_go_beside_the_gate_and_name_one_account(string gate, string host, string address) =>
-        Assert.Equal($"{address}?username=t%26x&passwd=p%3D%23&account=7%26account%3D8", DebugGMUIView.GmAddress(gate, host, "t&x", "p=#", "7&account=8"));
+        Assert.Equal($"{address}?username=t%26x&passwd=p%3D%23&account=7%26account%3D8",
+            new GmSettings("t&x", "p=#", host).Address(gate, "7&account=8"));
 }
