@@ -31,6 +31,7 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         Handle(Game.AdWatched, AckWatched);
         Handle(Game.AdUpdate, AckUpdate);
         Listen(EventID.ROLE_ENTER_GAME, RequestAdModuleInfo);
+        Listen(EventID.ROLE_EXIT_GAME, () => PeltoSDKMgr.Ins.ForgetAd());
     }
 
     public override void ResetData()
@@ -88,12 +89,6 @@ public sealed class AdMgr : BaseMgr<AdMgr>
             UIRoot.CloseSingleUI<WaitingUIView>(true);
             return;
         }
-        // An order without a number was refused.
-        if (gameOrderId.Length == 0)
-        {
-            End(false);
-            return;
-        }
         string codeId = AdvertisementConfigTable.Ins.GetCodeId(adId).ToString(CultureInfo.InvariantCulture);
         PeltoSDKMgr.Ins.ShowAd(LoginMgr.Ins.OpenId, gameOrderId, codeId, () => End(true), () => End(false), "appAttach");
 
@@ -105,7 +100,8 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         }
     }
 
-    public void ReqAdWatch(int adId, int extendsData) => NetUtil.Send(Game.AdWatched, new C2SAdvertisementWatched { TypeId = adId, ExtendsData = extendsData });
+    public void ReqAdWatch(int adId, int extendsData) =>
+        NetUtil.Send(Game.AdWatched, new C2SAdvertisementWatched { TypeId = adId, ExtendsData = extendsData });
 
     public void RequestAdModuleInfo() => NetUtil.Send(Game.AdModuleInfo, new C2SAdvertisementInfo());
 
@@ -126,7 +122,8 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         var reply = NetUtil.Deserialize<S2CAdvertisementWatched>(buffer);
         if (reply.AdDto != null) _adInfoDic[reply.AdDto.TypeId] = reply.AdDto;
         StoreVip(reply.VipDto);
-        if (reply.AdDto != null && reply.Rewards.Count > 0) EventDispatcher.TriggerEvent(EventID.AD_REWARD, reply.AdDto.TypeId, reply.Rewards.ToList());
+        if (reply.AdDto != null && reply.Rewards.Count > 0)
+            EventDispatcher.TriggerEvent(EventID.AD_REWARD, reply.AdDto.TypeId, reply.Rewards.ToList());
         EventDispatcher.TriggerEvent(EventID.AD_MODULE_INFO);
     }
 

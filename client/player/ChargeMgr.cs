@@ -10,7 +10,7 @@ namespace Kestrune.Client;
 public sealed class ChargeMgr : BaseMgr<ChargeMgr>
 {
 
-    private const int AnswerSeconds = 10;
+    private const int AnswerSeconds = 10, FenPerYuan = 100;
 
     private bool _hasReqCreateDOrder;
     private double _orderedAt;
@@ -21,6 +21,9 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
     /// all purchases and adverts of the session.
     /// </summary>
     public bool hasReqCreateDOrder => _hasReqCreateDOrder && Time.UnscaledNow - _orderedAt < AnswerSeconds;
+
+    /// <summary>Set by a program that runs in a mini-game host; purchases then go there instead of to the SDK.</summary>
+    public IHostChannel? Channel { get; set; }
 
     public override void AddEvent() => Handle(Game.SdkChargeCreateDravokOrder, AckCreateDOrder);
 
@@ -52,8 +55,29 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
         LogUtil.Debug($"AckCreateDOrder: ChargeId{order.ChargeProductId}");
         Action<bool>? watched = adCallback;
         adCallback = null;
-        if (order.ChargeProductId == 0) AdMgr.Ins.LoadAd(order.GameOrderId, watched);
+        if (order.GameOrderId.Length == 0) EndRefused(watched);
+        else if (order.ChargeProductId == 0) AdMgr.Ins.LoadAd(order.GameOrderId, watched);
+        else if (Channel != null) CommitPay(order.ChargeProductId, order.GameOrderId);
         else if (ChargeConfigTable.Ins.GetConfigItemById(order.ChargeProductId) is { } product)
             PeltoSDKMgr.Ins.StartPay(product.Money, order.GameOrderId, order.PrepareId, product.ProductName, "orderExtra");
     }
+
+    /// <summary>An order without a number was refused; the server tells why.</summary>
+    private static void EndRefused(Action<bool>? watched)
+    {
+        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        watched?.Invoke(false);
+    }
+
+    /// <summary>Has an order paid through the host's <see cref="Channel"/>, and tells the player how that went.</summary>
+    public void CommitPay(int chargeId, string gameOrderId)
+    {
+        if (ChargeConfigTable.Ins.GetConfigItemById(chargeId) is not { } product) return;
+        LoginMgr login = LoginMgr.Ins;
+        var order = new HostOrder(gameOrderId, product.ProductName, product.Money * FenPerYuan,
+            login.ServerId, login.ServerName, login.RoleId, login.RoleName, login.RoleLevel);
+        Channel?.Pay(order, _ => UIRoot.ShowUI<FlyTipsUIView>(PayText.Paid), ShowFailure);
+    }
+
+    private static void ShowFailure(QueltPayFailResponse failure) => UIRoot.ShowUI<FlyTipsUIView>(PayText.OfCode(failure.code));
 }

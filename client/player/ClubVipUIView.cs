@@ -13,6 +13,8 @@ public sealed class ClubVipUIBingding : BaseUIBinding
 /// <summary>Sells the club membership, or shows that the player is a member.</summary>
 public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
 {
+    private const int VipGiftId = ChargeConfigTable.ClubMembership;
+
     protected override string _resKey => "UIAssets/ClubVip/ClubVipUIView";
 
     /// <summary>Where the lower part comes to rest.</summary>
@@ -31,7 +33,7 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         Listen(EventID.ROLE_REFRESH, RefreshWindow);
         ListenToFlags((flag, _) =>
         {
-            if (flag == "BuyVip") ChargeMgr.Ins.StartPay(ChargeConfigTable.ClubMembership);
+            if (flag == "BuyVip") ChargeMgr.Ins.StartPay(VipGiftId);
             else if (flag == "Close") Close(true);
         });
     }
@@ -41,7 +43,7 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         bool isMember = PlayerMgr.Ins.IsMember;
         _uib.usingRect.SetActive(isMember);
         _uib.buyBtn.SetActive(!isMember);
-        if (!isMember) _uib.priceTxt.Content = $"￥{ChargeConfigTable.Ins.GetConfigItemById(ChargeConfigTable.ClubMembership)?.Money}";
+        if (!isMember) _uib.priceTxt.Content = $"￥{ChargeConfigTable.Ins.GetConfigItemById(VipGiftId)?.Money}";
     }
 
     /// <summary>A curtain opens, the badge lights up, and the benefits pop in one after the other.</summary>

@@ -4,7 +4,12 @@ namespace Kestrune.Client;
 public sealed class UIRoot : Component
 {
     private const string TemplateKey = "UICoreRes/UIRoot";
-    private static readonly List<string> defaultExcludeUI = ["IdleUIView"];
+
+    /// <summary>
+    /// What lies over the game is not swept with its windows: the fight goes on below, and may open a feature at any time.
+    /// </summary>
+    private static readonly List<string> defaultExcludeUI = [nameof(IdleUIView), nameof(DesktopAdUIView), nameof(DesktopPayUIView)];
+
     private static UIRoot? _ins;
 
     private readonly List<UIContainer> _singleUIList = [];
@@ -79,7 +84,9 @@ public sealed class UIRoot : Component
 
     public static void RemoveSingleUIFromList(UIContainer view) => Instance._singleUIList.Remove(view);
 
-    /// <summary>Asks the player. With a mention type he may choose not to be asked again today; then only OK's callback runs.</summary>
+    /// <summary>
+    /// Asks the player. With a mention type he may choose not to be asked again today; then only OK's callback runs.
+    /// </summary>
     public static void ShowTipsBox(string title, string tips, OkBoxType type, Action? ok, Action? cancel,
         OkBoxMentionType mention = OkBoxMentionType.None, string okText = "确定", string cancelText = "取消")
     {

@@ -8,7 +8,9 @@ public sealed class DesktopAdUIBingding : BaseUIBinding
     public RectTransform sellerBubble = null!, customerBubble = null!;
 }
 
-/// <summary>A rewarded advert of the desktop: somebody of the cast sells something to somebody who did not ask. Leaving early pays nothing.</summary>
+/// <summary>
+/// A rewarded advert of the desktop: somebody of the cast sells something to somebody who did not ask. Leaving early pays nothing.
+/// </summary>
 public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
 {
     private const float LineSeconds = 2;
@@ -56,12 +58,18 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
         _uib.nameTxt.Content = _scene.Name;
     }
 
-    protected override void AddEvent() => ListenToFlags((flag, _) =>
+    protected override void AddEvent()
+    {
+        ListenToFlags(OnButton);
+        Listen(EventID.ROLE_EXIT_GAME, () => Close(true));
+    }
+
+    private void OnButton(string flag, GameObject _)
     {
         if (flag != "Close") return;
         if (!IsOver) UIRoot.ShowUI<FlyTipsUIView>("广告没有看完，无法获得奖励");
         Close(true);
-    });
+    }
 
     protected override void Update()
     {

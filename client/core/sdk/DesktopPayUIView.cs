@@ -39,16 +39,23 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
         Enter(_uib.window);
     }
 
-    protected override void AddEvent() => ListenToFlags((flag, _) =>
+    protected override void AddEvent()
+    {
+        ListenToFlags(OnButton);
+        Listen(EventID.ROLE_EXIT_GAME, () => Close(true));
+    }
+
+    private void OnButton(string flag, GameObject _)
     {
         if (flag == "Pay") Pay();
-        else if (flag == "Cancel") End(false, "支付已取消");
-    });
+        else if (flag == "Cancel") End(false, PayText.Cancelled);
+    }
 
     private void Pay()
     {
         SetBusy(true);
-        Http.Post(Desk, new Dictionary<string, string> { ["order"] = _order, ["prepare"] = _prepare }, paid => End(paid, paid ? "支付成功" : "支付失败"));
+        var form = new Dictionary<string, string> { ["order"] = _order, ["prepare"] = _prepare };
+        Http.Post(Desk, form, paid => End(paid, paid ? PayText.Paid : PayText.Failed));
     }
 
     private void SetBusy(bool busy)

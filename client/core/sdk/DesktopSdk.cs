@@ -30,7 +30,8 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     public void offlineGameRole() { }
 
     /// <summary>A sheet of our own takes the place of the payment service, and reports to the game server like it.</summary>
-    public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) => Answer(() =>
+    public void userPay(
+        string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) => Answer(() =>
     {
         UIRoot.CloseSingleUI<WaitingUIView>(true);
         UIRoot.ShowUI<DesktopPayUIView>(payOrderName, payMoney, payOrderNo, payPrepareId, (bool paid) =>
@@ -52,7 +53,8 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     private static void Answer(Action answer) => MainLoop.Post(answer);
 
     private void AnswerWhenReady(Action answer) =>
-        (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(answer), default, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+        (ready ?? Task.CompletedTask).ContinueWith(
+            _ => Answer(answer), default, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
 
     private static string Remembered(string key)
     {

@@ -1,7 +1,9 @@
 namespace Kestrune.Client;
 
 /// <summary>What the client tells the publishing SDK about the player in most calls.</summary>
-public readonly record struct SdkRole(string Id, int Level, string Name, string CreateTime, string ServerId, string ServerName, string OpenId);
+public readonly record struct SdkRole(
+    string Id, int Level, string Name, string CreateTime, string ServerId, string ServerName, string OpenId,
+    string Balance, string Vip);
 
 /// <summary>
 /// The publishing SDK of the platform. Answers come back as the messages of <see cref="PeltoSDKMgr"/>, never inside the

@@ -18,14 +18,28 @@ public sealed class PeltoSDKMgr : MonoSingleton<PeltoSDKMgr>
     public string Token { get; private set; } = "";
 
     private static SdkRole Role => new(
-        LoginMgr.Ins.RoleId, int.Parse(LoginMgr.Ins.RoleLevel, CultureInfo.InvariantCulture), LoginMgr.Ins.RoleName,
-        LoginMgr.Ins.RoleCreateTime.ToString(CultureInfo.InvariantCulture), LoginMgr.Ins.ServerId, LoginMgr.Ins.ServerName, LoginMgr.Ins.OpenId);
+        GetRoleId(), GetRoleLevel(), GetRoleName(), GetRoleCreateTime(), GetServerId(), GetServerName(), GetOpenId(),
+        GetBalance(), GetVIP());
 
     public void Init()
     {
         HasInitSDK = HasLogin = false;
         Sdk.Start(this);
     }
+
+    // ---- What the SDK is told about the role
+
+    private static string GetOpenId() => LoginMgr.Ins.OpenId;
+    private static string GetRoleId() => LoginMgr.Ins.RoleId;
+    private static string GetRoleName() => LoginMgr.Ins.RoleName;
+    private static int GetRoleLevel() => MathUtil.ParseInt(LoginMgr.Ins.RoleLevel);
+    private static string GetRoleCreateTime() => LoginMgr.Ins.RoleCreateTime.ToString(CultureInfo.InvariantCulture);
+    private static string GetServerId() => LoginMgr.Ins.ServerId;
+    private static string GetServerName() => LoginMgr.Ins.ServerName;
+
+    // The game keeps neither a balance nor a rank that the publisher would know.
+    private static string GetBalance() => "0";
+    private static string GetVIP() => "0";
 
     // ---- To the SDK
 
@@ -47,6 +61,9 @@ public sealed class PeltoSDKMgr : MonoSingleton<PeltoSDKMgr>
         onAdFail = fail;
         Sdk.showCSJRewardVideoAd(userId, cpNo, adCodeId, Role, appAttach);
     }
+
+    /// <summary>The player has left: whatever waited for the end of his video went with him.</summary>
+    public void ForgetAd() => onAdSuccess = onAdFail = null;
 
     // ---- From the SDK
 

@@ -82,6 +82,72 @@ public class OrderTests : GameTest
         Assert.Equal(2, sent);
     }
 
+    [Fact]
+    public void A_refused_purchase_only_tells_why()
+    {
+        EnterGame();
+        ChargeMgr.Ins.StartPay(1);
+        Driver.Settle();
+        Assert.Single(Driver.Tips);
+        Assert.False(IsOpen<WaitingUIView>() || IsOpen<DesktopPayUIView>() || ChargeMgr.Ins.hasReqCreateDOrder);
+    }
+
+    [Fact]
+    public void A_place_for_a_skill_that_opens_meanwhile_does_not_end_an_advert()
+    {
+        EnterGame();
+        bool? watched = null;
+        AdMgr.Ins.ShowAd(Tools, result => watched = result, 0);
+        Until("it begins", IsOpen<DesktopAdUIView>);
+        OpenModule(ModuleId.LastSkillSlot);
+        Assert.Null(watched);
+        WatchAdvert();
+        Assert.True(watched);
+    }
+
+    [Fact]
+    public void An_advert_that_outlasts_its_player_answers_nobody()
+    {
+        EnterGame();
+        bool isAnswered = false;
+        AdMgr.Ins.ShowAd(Tools, _ => isAnswered = true, 0);
+        Until("it has been seen", () => UIRoot.GetSingleUI<DesktopAdUIView>() is { HasLoad: true, IsOver: true });
+        LoginMgr.Ins.Logout();
+        Play(1);
+        Assert.False(isAnswered || IsOpen<DesktopAdUIView>());
+    }
+
+    [Theory]
+    [InlineData(null, "支付成功")]
+    [InlineData("5013", "订单重复")]
+    [InlineData("-2", "支付已取消")]
+    [InlineData("no number", "支付失败")]
+    public void A_host_channel_gets_the_order_in_fen_and_its_answer_is_told(string? failure, string tip)
+    {
+        EnterGame();
+        var channel = new AnsweringChannel(failure);
+        ChargeMgr.Ins.Channel = channel;
+        ChargeMgr.Ins.StartPay(ChargeConfigTable.ClubMembership);
+        Driver.Settle();
+
+        int yuan = ChargeConfigTable.Ins.Find(ChargeConfigTable.ClubMembership)!.Money;
+        Assert.Equal((yuan * 100, LoginMgr.Ins.RoleId), (channel.Order!.Amount, channel.Order.RoleId));
+        Assert.Equal(tip, Sight.Tip);
+        Assert.False(IsOpen<DesktopPayUIView>());
+    }
+
+    private sealed class AnsweringChannel(string? failure) : IHostChannel
+    {
+        public HostOrder? Order { get; private set; }
+
+        public void Pay(HostOrder order, Action<QueltPaySuccessResponse> success, Action<QueltPayFailResponse> fail)
+        {
+            Order = order;
+            if (failure == null) success(new("1"));
+            else fail(new(failure));
+        }
+    }
+
     /// <summary>Logs in like the desktop's, and only notes which adverts it is to play.</summary>
     private sealed class RecordingSdk : INativeSdk
     {
