@@ -43,20 +43,24 @@ public abstract class DialogBoxUIView : BaseUI<DialogBoxUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.btnOK.onClick, () =>
-        {
-            Answer(ref _okOnClick);
-            if (_mentionType != OkBoxMentionType.None && _uib.mentionTodayToggle.IsOn) PlayerPrefs.SetString(MentionKey(_mentionType), Today);
-        });
-        Listen(_uib.btnCancel.onClick, () => Answer(ref _cancelOnClick));
+        Listen(_uib.btnOK.onClick, Confirm);
+        Listen(_uib.btnCancel.onClick, () => Answer(_cancelOnClick));
+        // Dialogs are on no list that the login screen could sweep, and an answer there would find no player.
+        Listen(EventID.ROLE_EXIT_GAME, () => Answer(null));
+    }
+
+    private void Confirm()
+    {
+        Answer(_okOnClick);
+        if (_mentionType != OkBoxMentionType.None && _uib.mentionTodayToggle.IsOn)
+            PlayerPrefs.SetString(MentionKey(_mentionType), Today);
     }
 
     /// <summary>A second tap in the same frame finds nothing left to call.</summary>
-    private void Answer(ref Action? callback)
+    private void Answer(Action? callback)
     {
-        Action? once = callback;
         _okOnClick = _cancelOnClick = null;
-        try { once?.Invoke(); }
+        try { callback?.Invoke(); }
         finally { Close(true); }
     }
 }

@@ -1,0 +1,57 @@
+using Kestrune.Client;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Client.Net;
+
+/// <summary>A player is thrown out to the title in the middle of something, and comes back.</summary>
+public class LeavingTests : GameTest
+{
+    [Fact]
+    public void An_open_question_goes_unanswered()
+    {
+        EnterGame();
+        bool isAnswered = false;
+        UIRoot.ShowTipsBox("提示", "是否继续？", OkBoxType.OK_CANCEL, () => isAnswered = true, () => isAnswered = true);
+        Play(0.5f);
+        LoginMgr.Ins.Logout();
+        Play(0.5f);
+        Assert.False(isAnswered || Sees("是否继续？"));
+    }
+
+    [Fact]
+    public void Skills_go_on_casting_themselves_for_a_player_who_has_a_place_for_one()
+    {
+        EnterGame(Sample.Week);
+        GameSettingMgr.Ins.SetAutoSkill(true);
+        LoginMgr.Ins.Logout();
+        ComeBack();
+        Assert.True(GameSettingMgr.Ins.IsAutoSkill);
+    }
+
+    [Fact]
+    public void No_view_stays_over_the_title_or_fails_on_the_way_out()
+    {
+        EnterGame(Sample.Week);
+        foreach (Type view in Views.All.Except([typeof(IdleUIView), typeof(LoginUIView)]))
+        {
+            Driver.Open(view);
+            LoginMgr.Ins.Logout();
+            Play(1);
+            string[] shown = [.. ShownViews().Except(["GuideUIView", nameof(GlobalItemTipUIView), nameof(LoginUIView)])];
+            Assert.True(shown.Length == 0, $"after {view.Name}: {string.Join(", ", shown)}");
+            ComeBack();
+        }
+    }
+
+    private static IEnumerable<string> ShownViews() =>
+        from layer in Enum.GetValues<UILayer>()
+        from view in UIRoot.GetLayer(layer).Children
+        where view.GameObject.ActiveSelf
+        select view.GameObject.Name;
+
+    private static void ComeBack()
+    {
+        Tap("StartBtn");
+        Until("the main screen is back", () => IsOpen<MainUIView>() && !IsOpen<LoadingFadeUIView>());
+    }
+}
