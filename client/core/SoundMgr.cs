@@ -73,14 +73,16 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
         _asMusic.Stop();
         _asMusic = Audio.Play(clipPath, 0, loop: true, music: true);
         if (_asMusic == null) yield break;
-        loud = MusicVolume;
+        // The setting is read at every step: music that is switched off meanwhile must not come back.
         for (float timer = 0; timer < FadeSeconds; timer += Time.UnscaledDeltaTime)
         {
-            _asMusic.Volume = loud * (timer / FadeSeconds);
+            _asMusic.Volume = MusicVolume * (timer / FadeSeconds);
             yield return Wait.Frame;
         }
-        _asMusic.Volume = loud;
+        _asMusic.Volume = MusicVolume;
     }
+
+    protected override void Awake() => LogUtil.Debug($"当前音乐和音效的音量分别是：{MusicVolume}，{SoundVolume}");
 
     protected override void OnDestroy() => _asMusic?.Stop();
 }

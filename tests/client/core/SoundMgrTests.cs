@@ -35,6 +35,17 @@ public class SoundMgrTests : ClientTest
     }
 
     [Fact]
+    public void Music_that_is_switched_off_while_it_fades_in_stays_off()
+    {
+        SoundMgr.Ins.PlayByAudioId(LoginMusic);
+        SoundMgr.Ins.PlayByAudioId(MainMusic);
+        Play(1.5f);
+        SoundMgr.Ins.ToggleMusic();
+        Play(1);
+        Assert.Equal(0, Sound.Voices[1].Volume);
+    }
+
+    [Fact]
     public void Effects_overlap()
     {
         SoundMgr.Ins.PlayByAudioId(Click);
