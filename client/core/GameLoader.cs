@@ -18,7 +18,7 @@ public static class GameLoader
     public static IEnumerable<Wait> Load(Action<float, bool> progress)
     {
         ConfigPack? pack = null;
-        LoadPack(read => pack = read);
+        LoadAllConfig(read => pack = read);
         while (pack == null) yield return Wait.Frame;
 
         progress(PackRead, false);
@@ -38,8 +38,7 @@ public static class GameLoader
         progress(SkillsRead, false);
 
         int preloadNum = 0;
-        void Step() => preloadNum++;
-        int preCount = SpriteUtil.PrecacheUIGameObject(Step) + SpriteUtil.PrecacheItem(Step) + ShopUtil.Ins.PreLoaded(Step);
+        int preCount = Precache(() => preloadNum++);
         while (preloadNum < preCount)
         {
             progress(float.Lerp(SkillsRead, 1, (float)preloadNum / preCount), true);
@@ -47,6 +46,10 @@ public static class GameLoader
         }
         yield return Wait.Frame;
     }
+
+    /// <summary>Views, item cells and the shop's cells. Returns how often <paramref name="step"/> will be called.</summary>
+    internal static int Precache(Action step) =>
+        SpriteUtil.PrecacheUIGameObject(step) + SpriteUtil.PrecacheItem(step) + ShopUtil.Ins.PreLoaded(step);
 
     /// <summary>Makes what needs the tables, and lets the login begin.</summary>
     public static IEnumerable<Wait> Start()
@@ -62,7 +65,7 @@ public static class GameLoader
     }
 
     /// <summary>Without its tables the game can't go on, so the player may try again.</summary>
-    private static void LoadPack(Action<ConfigPack> done) => Assets.LoadBytes(ConfigKey).Completed += handle =>
+    private static void LoadAllConfig(Action<ConfigPack> done) => Assets.LoadBytes(ConfigKey).Completed += handle =>
     {
         try
         {
@@ -71,7 +74,7 @@ public static class GameLoader
         catch (Exception e)
         {
             LogUtil.Error($"{ConfigKey}: {e.Message}");
-            UIRoot.ShowTipsBox("提示", "游戏数据加载失败，请重试", OkBoxType.OK, () => LoadPack(done), null, okText: "重试");
+            UIRoot.ShowTipsBox("提示", "游戏数据加载失败，请重试", OkBoxType.OK, () => LoadAllConfig(done), null, okText: "重试");
         }
     };
 }

@@ -11,10 +11,12 @@ public sealed class LoadingTests : ClientTest, IDisposable
 
     private readonly string _pack = Path.GetTempFileName();
     private readonly string _built = Assets.FileNames[PackKey];
+    private readonly string _firstCell = ShopUtil.CellKeys[0];
 
     public void Dispose()
     {
         Assets.FileNames[PackKey] = _built;
+        ShopUtil.CellKeys[0] = _firstCell;
         File.Delete(_pack);
     }
 
@@ -48,5 +50,28 @@ public sealed class LoadingTests : ClientTest, IDisposable
         view = UIRoot.ShowUI<LoginUIView>();
         Play(0.1f);
         Assert.Equal("点击进入游戏", Part<Text>(view, "LoadingText").Content);
+    }
+
+    [Fact]
+    public void Views_item_cells_and_gift_cells_make_27_steps()
+    {
+        int steps = 0;
+        int announced = GameLoader.Precache(() => steps++);
+        Play(0.5f);
+        Assert.Equal((27, 27), (announced, steps));
+    }
+
+    [Fact]
+    public void A_gift_cell_that_fails_to_load_does_not_hold_up_the_title()
+    {
+        const string Missing = "UIAssets/Shop/ItemPrefabs/Gone";
+        ShopUtil.CellKeys[0] = Missing;
+        GameLoader.ConfigIsInit = false;
+        ExpectError(Missing);
+
+        UIRoot.ShowUI<LoginUIView>();
+        Until("the title can be tapped", () => Sees("点击进入游戏"));
+        Assert.Null(ShopUtil.Ins.CreateGiftItem(Missing, Canvas.Transform));
+        Assert.NotNull(ShopUtil.Ins.CreateGiftItem(ShopUtil.CellKeys[1], Canvas.Transform));
     }
 }
