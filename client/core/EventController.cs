@@ -15,14 +15,15 @@ public sealed class EventController
     public void AddEventListener<T1, T2, T3>(int eventType, Action<T1, T2, T3> listener) => Add(eventType, listener);
     public void AddEventListener<T1, T2, T3, T4>(int eventType, Action<T1, T2, T3, T4> listener) => Add(eventType, listener);
 
+    /// <summary>Of a listener that was added twice, the later one goes.</summary>
     public void RemoveEventListener(int eventType, Delegate listener)
     {
-        if (!_router.TryGetValue(eventType, out Delegate[]? listeners)) return;
-        CheckParameters(eventType, listeners, listener);
+        if (!OnListenerRemoving(eventType, listener)) return;
+
+        Delegate[] listeners = _router[eventType];
         int at = Array.LastIndexOf(listeners, listener);
-        if (at < 0) return;
-        if (listeners.Length == 1) _router.Remove(eventType);
-        else _router[eventType] = [.. listeners[..at], .. listeners[(at + 1)..]];
+        if (at >= 0) _router[eventType] = [.. listeners[..at], .. listeners[(at + 1)..]];
+        OnListenerRemoved(eventType);
     }
 
     /// <summary>Drops every listener of the key, whoever added it.</summary>
@@ -83,25 +84,38 @@ public sealed class EventController
 
     internal void Add(int eventType, Delegate listener)
     {
+        OnListenerAdding(eventType, listener);
+        _router[eventType] = [.. _router[eventType], listener];
+    }
+
+    private void OnListenerAdding(int eventType, Delegate listener)
+    {
         // A lambda whose last word is an assignment returns its value, and no trigger would ever fit it.
-        if (listener.Method.ReturnType != typeof(void)) throw new ArgumentException($"The listener of event {eventType} returns something");
-        if (_router.TryGetValue(eventType, out Delegate[]? listeners))
-        {
-            CheckParameters(eventType, listeners, listener);
-            _router[eventType] = [.. listeners, listener];
-        }
-        else
-        {
-            _router[eventType] = [listener];
-        }
+        if (listener.Method.ReturnType != typeof(void))
+            throw new ArgumentException($"The listener of event {eventType} returns something");
+
+        if (!_router.TryAdd(eventType, [])) CheckParameters(eventType, listener);
+    }
+
+    private bool OnListenerRemoving(int eventType, Delegate listener)
+    {
+        if (!_router.ContainsKey(eventType)) return false;
+        CheckParameters(eventType, listener);
+        return true;
+    }
+
+    private void OnListenerRemoved(int eventType)
+    {
+        if (_router[eventType].Length == 0) _router.Remove(eventType);
     }
 
     private ReadOnlySpan<Delegate> ListenersOf(int eventType) => _router.GetValueOrDefault(eventType);
 
-    private static void CheckParameters(int eventType, Delegate[] listeners, Delegate listener)
+    private void CheckParameters(int eventType, Delegate listener)
     {
-        if (listeners[0].GetType() != listener.GetType())
-            throw new ArgumentException($"Event {eventType} is heard by {listeners[0].GetType()}, not by {listener.GetType()}");
+        Type heard = _router[eventType][0].GetType();
+        if (heard != listener.GetType())
+            throw new ArgumentException($"Event {eventType} is heard by {heard}, not by {listener.GetType()}");
     }
 
     private static void LogMismatch(int eventType) =>

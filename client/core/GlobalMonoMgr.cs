@@ -13,7 +13,7 @@ public sealed class GlobalMonoMgr : MonoSingleton<GlobalMonoMgr>
         else StartRoutine(CallLater(action, delay));
     }
 
-    private static IEnumerator<Wait> CallLater(Action? action, float delay)
+    internal static IEnumerator<Wait> CallLater(Action? action, float delay)
     {
         yield return Wait.Seconds(delay);
         action?.Invoke();

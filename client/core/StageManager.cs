@@ -23,6 +23,8 @@ public sealed class StageManager
     public void FixedUpdate() => _curStage?.FixedUpdate();
     public IStage? GetCurStage() => _curStage;
 
+    public bool IsAtLogin => _curStage is LoginStage;
+
     /// <summary>Forgets the stage without leaving it, for the next test.</summary>
     public static void Clear() => Ins = new StageManager();
 }

@@ -34,7 +34,8 @@ public static class UIUtil
     /// Fills tokens such as <c>&lt;param=1_0_______&gt;</c>: the digit after the equals sign says how to write the number
     /// (0 per 10000, 1 per 100, 2 as it is), the one two places further which parameter it is.
     /// </summary>
-    public static string ParserDescription(string text, int param0, int param1 = 0, int param2 = 0, int param3 = 0, int param4 = 0, int param5 = 0)
+    public static string ParserDescription(
+        string text, int param0, int param1 = 0, int param2 = 0, int param3 = 0, int param4 = 0, int param5 = 0)
     {
         ReadOnlySpan<int> values = [param0, param1, param2, param3, param4, param5];
         for (int at = 0; (at = text.IndexOf(NumberToken, at, StringComparison.Ordinal)) >= 0 && at + NumberTokenLength <= text.Length;)
@@ -61,7 +62,8 @@ public static class UIUtil
     private static string Quotient(int value, float divisor) => (value / divisor).ToString("G7", CultureInfo.InvariantCulture);
 
     /// <summary>Fills tokens with texts: the digit at the eighth place says which. One without a text disappears.</summary>
-    public static string ParserDescription(string text, string? param0, string? param1 = null, string? param2 = null, string? param3 = null, string? param4 = null)
+    public static string ParserDescription(
+        string text, string? param0, string? param1 = null, string? param2 = null, string? param3 = null, string? param4 = null)
     {
         string?[] values = [param0, param1, param2, param3, param4];
         for (int at; (at = text.IndexOf(TextToken, StringComparison.Ordinal)) >= 0 && at + TextTokenLength <= text.Length;)

@@ -92,7 +92,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         IsFirstLogin = true;
         HasGameNotice = _hasTapped = false;
         TcpNetworkMgr.Ins.Disconnect();
-        if (StageManager.Ins.GetCurStage()?.Name() == "LoginStage") return;
+        if (StageManager.Ins.IsAtLogin) return;
         EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
         StageManager.Ins.EnterStage<LoginStage>();
     }

@@ -66,7 +66,8 @@ public sealed class NetProxy
     public NetState NetStatus => m_netState;
 
     /// <summary>True from the loss of a connection to the accepted resume: nobody has to log in again then.</summary>
-    public bool IsResuming => m_netState is NetState.Net_Disconnected_Negative or NetState.Net_ReConnecting or NetState.Net_ReConnected;
+    public bool IsResuming =>
+        m_netState is NetState.Net_Disconnected_Negative or NetState.Net_ReConnecting or NetState.Net_ReConnected;
 
     internal WebSocketClient? Socket => gameSock;
     internal bool HasWaitingRequests => m_waitSendCache.Count > 0;
@@ -198,11 +199,9 @@ public sealed class NetProxy
     /// <summary>From the loss to the return: a tap in between would be dropped without a word.</summary>
     private static void ShowWaiting() => UIRoot.ShowUI<WaitingUIView>(30);
 
-    private static bool IsAtLogin => StageManager.Ins.GetCurStage()?.Name() == "LoginStage";
-
     private void ShowLossDialog()
     {
-        if (IsAtLogin) UIRoot.ShowTipsBox("网络提示", "网络连接失败,将重新登录", OkBoxType.OK, reLoginCallback, null);
+        if (StageManager.Ins.IsAtLogin) UIRoot.ShowTipsBox("网络提示", "网络连接失败,将重新登录", OkBoxType.OK, reLoginCallback, null);
         else UIRoot.ShowTipsBox("网络提示", "网络链接已断网，请检查网络。是否重新连接？", OkBoxType.OK_CANCEL, TryOnceMore, reLoginCallback);
     }
 
@@ -222,7 +221,7 @@ public sealed class NetProxy
 
     private void reLoginCallback()
     {
-        if (!IsAtLogin)
+        if (!StageManager.Ins.IsAtLogin)
         {
             EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
             StageManager.Ins.EnterStage<LoginStage>();
@@ -273,7 +272,8 @@ public sealed class NetProxy
 
     // ---- Sending
 
-    private static bool IsLoginCode(int code) => code is (int)Game.AuthSelectLoginAddr or (int)Game.AuthLoginCheck or (int)Game.GtNoticeData;
+    private static bool IsLoginCode(int code) =>
+        code is (int)Game.AuthSelectLoginAddr or (int)Game.AuthLoginCheck or (int)Game.GtNoticeData;
 
     /// <summary>
     /// Sends or queues a request. Before the login has left, only the login's own requests pass and all others are

@@ -9,7 +9,8 @@ public sealed class TcpNetworkMgr : MonoSingleton<TcpNetworkMgr>
 
     public bool IsConnecting => proxy?.NetStatus == NetProxy.NetState.Net_Connecting;
     public bool IsConnected => proxy?.NetStatus == NetProxy.NetState.Net_Connected;
-    public bool IsDisconnect => proxy?.NetStatus is NetProxy.NetState.Net_Disconnected_Active or NetProxy.NetState.Net_Disconnected_Negative;
+    public bool IsDisconnect =>
+        proxy?.NetStatus is NetProxy.NetState.Net_Disconnected_Active or NetProxy.NetState.Net_Disconnected_Negative;
     public NetProxy.NetState NetState => proxy?.NetStatus ?? NetProxy.NetState.Net_Disconnected_Active;
 
     protected override void Awake()

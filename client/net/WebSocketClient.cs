@@ -68,16 +68,21 @@ public sealed class WebSocketClient
         {
             // A failed send needs no word of its own: the end of the connection follows.
             try { await send(socket); }
-            catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or InvalidOperationException) { }
+            catch (Exception e) when (IsOfTheLine(e)) { }
         }, TaskScheduler.Default).Unwrap();
     }
+
+    /// <summary>The ways in which a socket says that its address is bad, or that it is closed or broken.</summary>
+    private static bool IsOfTheLine(Exception e) => e is WebSocketException or OperationCanceledException or TimeoutException
+        or IOException or InvalidOperationException or ArgumentException;
 
     private async Task Run(ClientWebSocket socket)
     {
         int closeCode = ErrorCode;
         try
         {
-            await socket.ConnectAsync(_uri ?? throw new WebSocketException("not an address"), _end.Token).WaitAsync(Patience).ConfigureAwait(false);
+            Uri address = _uri ?? throw new WebSocketException("not an address");
+            await socket.ConnectAsync(address, _end.Token).WaitAsync(Patience).ConfigureAwait(false);
             MainLoop.Post(() => OnConnected?.Invoke(this));
 
             var buffer = new byte[16 * 1024];
@@ -96,7 +101,7 @@ public sealed class WebSocketClient
             }
             closeCode = (int)(socket.CloseStatus ?? 0);
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or TimeoutException or IOException or ObjectDisposedException or ArgumentException)
+        catch (Exception e) when (IsOfTheLine(e))
         {
             if (_end.IsCancellationRequested) closeCode = 0;
         }

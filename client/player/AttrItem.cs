@@ -22,7 +22,8 @@ public sealed class AttrItem : UIParts
     /// <summary>Shown briefly after a level-up.</summary>
     public GameObject lightGo = null!;
 
-    public Text level = null!, attrName = null!, attrValue = null!, upCostName = null!, upCostValue = null!, lockName = null!, lockTips = null!;
+    public Text level = null!, attrName = null!, attrValue = null!, upCostName = null!, upCostValue = null!;
+    public Text lockName = null!, lockTips = null!;
     public GameObject costRoot = null!, maxRoot = null!, lockRoot = null!;
 
     /// <summary>Bobs while the next level can be paid.</summary>

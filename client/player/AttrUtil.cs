@@ -28,7 +28,8 @@ public static class AttrUtil
     public static long GetAttrVal(AttrSet? attrs, int attrId) =>
         attrs != null && attrId >= 1 && attrId <= _fields.Length ? Read(_fields[attrId - 1], attrs) : 0;
 
-    private static long Read(FieldDescriptor field, AttrSet attrs) => Convert.ToInt64(field.Accessor.GetValue(attrs), CultureInfo.InvariantCulture);
+    private static long Read(FieldDescriptor field, AttrSet attrs) =>
+        Convert.ToInt64(field.Accessor.GetValue(attrs), CultureInfo.InvariantCulture);
 
     public static string AttrName(int attrId) => AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.cname ?? "";
 
@@ -43,7 +44,8 @@ public static class AttrUtil
             _ => attrVal.ToString(CultureInfo.InvariantCulture),
         };
 
-    public static string NumberShow(long attrVal, int divideCount, int factorCount) => ConverBigAttrToDisplay(attrVal, divideCount, factorCount);
+    public static string NumberShow(long attrVal, int divideCount, int factorCount) =>
+        ConverBigAttrToDisplay(attrVal, divideCount, factorCount);
 
     public static string NumberShow(string attrVal, int divideCount, int factorCount) =>
         ConverBigAttrToDisplay(BigInteger.Parse(attrVal, CultureInfo.InvariantCulture), divideCount, factorCount);
@@ -54,29 +56,26 @@ public static class AttrUtil
     /// </summary>
     public static string ConverBigAttrToDisplay(BigInteger attrVal, int divideCount, int factorCount)
     {
-        BigInteger n = BigInteger.DivRem(attrVal, divideCount, out BigInteger rem);
-        int k = 0;
-        BigInteger group = n;
-        for (BigInteger next = n / 1000; !next.IsZero; next /= 1000)
-        {
-            if (k > 0) group /= 1000;
-            k++;
-        }
+        BigInteger whole = BigInteger.DivRem(attrVal, divideCount, out BigInteger rest);
+        if (BigInteger.Abs(whole) >= 1000) return WithLetter(whole);
 
-        if (k == 0)
-        {
-            int step = divideCount < 2 ? 0 : divideCount / factorCount;
-            int f = step == 0 ? 0 : Math.Abs((int)rem / step);
-            string whole = n.ToString(CultureInfo.InvariantCulture);
-            return f == 0 ? whole : $"{whole}.{f.ToString("D" + (factorCount - 1).ToString(CultureInfo.InvariantCulture).Length, CultureInfo.InvariantCulture)}";
-        }
+        int step = divideCount < 2 ? 0 : divideCount / factorCount;
+        int fraction = step == 0 ? 0 : Math.Abs((int)rest / step);
+        int digits = $"{factorCount - 1}".Length;
+        return fraction == 0 ? $"{whole}" : $"{whole}." + $"{fraction}".PadLeft(digits, '0');
+    }
 
-        int d = (int)group / 1000, m = Math.Abs((int)group % 1000);
-        char suffix = (char)(64 + k);
-        if (d >= 100) return $"{d}{suffix}";
-        if (d >= 10) return m >= 100 ? $"{d}.{m / 100}{suffix}" : m >= 10 ? $"{d}.0{m / 10}{suffix}" : $"{d}{suffix}";
-        if (m < 10) return $"{d}{suffix}";
-        return m / 10 % 10 == 0 ? $"{d}.{m / 100}{suffix}" : $"{d}.{(m > 99 ? "" : "0")}{m / 10}{suffix}";
+    private static string WithLetter(BigInteger number)
+    {
+        char letter = 'A';
+        for (; BigInteger.Abs(number) >= 1_000_000; letter++) number /= 1000;
+
+        int units = (int)number / 1000, hundredths = Math.Abs((int)number % 1000) / 10;
+        string decimals =
+            units >= 100 || hundredths == 0 ? ""
+            : hundredths % 10 == 0 || units >= 10 && hundredths >= 10 ? $".{hundredths / 10}"
+            : $".{hundredths:D2}";
+        return $"{units}{decimals}{letter}";
     }
 
     /// <summary>The amount of a reward line, whose large form takes the place of the plain one.</summary>

@@ -122,7 +122,8 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
     public long DiamonCount => Profile.Diamond;
     public bool EnoughDiamond(long cost) => DiamonCount >= cost;
 
-    public BigInteger GetCoinCountBigInt() => Profile.Coin.Length == 0 ? 0 : BigInteger.Parse(Profile.Coin, CultureInfo.InvariantCulture);
+    public BigInteger GetCoinCountBigInt() =>
+        Profile.Coin.Length == 0 ? 0 : BigInteger.Parse(Profile.Coin, CultureInfo.InvariantCulture);
     public string GetCoinCountForDisplay() => AttrUtil.ConverBigAttrToDisplay(GetCoinCountBigInt(), 1, 10);
     public bool EnoughCoin(string cost) => GetCoinCountBigInt() >= BigInteger.Parse(cost, CultureInfo.InvariantCulture);
     public bool EnoughCoin(long cost) => GetCoinCountBigInt() >= cost;

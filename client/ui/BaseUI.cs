@@ -163,13 +163,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     }
 
     /// <summary>Calls back later, unless the view has gone or is hidden by then.</summary>
-    protected Routine After(float seconds, Action action) => _uib.StartRoutine(CallLater(seconds, action));
-
-    private static IEnumerator<Wait> CallLater(float seconds, Action action)
-    {
-        yield return Wait.Seconds(seconds);
-        action();
-    }
+    protected Routine After(float seconds, Action action) => _uib.StartRoutine(GlobalMonoMgr.CallLater(action, seconds));
 
     // ---- Windows that come and go with a movement
 

@@ -20,7 +20,7 @@ public sealed class CommonMgr : BaseMgr<CommonMgr>
     public void OpenTips(int code)
     {
         if (code == 0) return;
-        string text = HintConfigTable.Ins.ContainKey(code) ? HintConfigTable.Ins.GetConfigItemById(code)!.SimplifiedCN : $"未知错误[{code}]";
+        string text = HintConfigTable.Ins.Find(code)?.SimplifiedCN ?? $"未知错误[{code}]";
         UIRoot.ShowUI<FlyTipsUIView>(text);
     }
 }

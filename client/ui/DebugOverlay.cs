@@ -48,7 +48,12 @@ public sealed class DebugOverlay : Component
     {
         string first = RichText.Strip(line).Split('\n')[0];
         if (first.Length > LongestLine) first = first[..LongestLine] + "…";
-        Keep(_log, level switch { LogLevel.Error => $"<color=#ff8080>{first}</color>", LogLevel.Warning => $"<color=#ffd35c>{first}</color>", _ => first });
+        Keep(_log, level switch
+        {
+            LogLevel.Error => $"<color=#ff8080>{first}</color>",
+            LogLevel.Warning => $"<color=#ffd35c>{first}</color>",
+            _ => first,
+        });
     });
 
     private static void Keep(Queue<string> lines, string line)
@@ -78,7 +83,8 @@ public sealed class DebugOverlay : Component
     {
         DrawList drawn = FrameRenderer.List;
         _text.Clear();
-        _text.AppendLine($"{_frames / _sinceShown:F0} 帧/秒   最长 {_longest * 1000:F1} ms   分配 {_leastAllocated} B/帧   {drawn.QuadCount} 四边形 / {drawn.Batches.Count} 批");
+        _text.Append($"{_frames / _sinceShown:F0} 帧/秒   最长 {_longest * 1000:F1} ms   ");
+        _text.AppendLine($"分配 {_leastAllocated} B/帧   {drawn.QuadCount} 四边形 / {drawn.Batches.Count} 批");
         _text.Append("界面 ").AppendJoin("  ", OpenViews()).AppendLine();
         _text.Append("指针 ").AppendLine(Describe(PointerInput.Hovered));
         _text.AppendLine().AppendJoin('\n', _messages).AppendLine().AppendLine().AppendJoin('\n', _log);
@@ -97,7 +103,8 @@ public sealed class DebugOverlay : Component
     {
         if (!it.Exists()) return "—";
         string path = it.Name;
-        for (Transform? at = it.Transform.Parent; at is { Parent.Parent: not null }; at = at.Parent) path = $"{at.GameObject.Name}/{path}";
+        for (Transform? at = it.Transform.Parent; at is { Parent.Parent: not null }; at = at.Parent)
+            path = $"{at.GameObject.Name}/{path}";
         return it.Node is { } node ? $"{path}   {node.File}:{node.Line}" : path;
     }
 }

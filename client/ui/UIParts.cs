@@ -24,13 +24,16 @@ public abstract class UIParts : Component
         {
             bool isArray = field.FieldType.IsArray;
             Type wanted = isArray ? field.FieldType.GetElementType()! : field.FieldType;
-            List<GameObject> parts = isArray ? AllOf(field.Name, GameObject.Transform, []) : GameObject.Transform.Find(field.Name) is { } one ? [one.GameObject] : [];
+            List<GameObject> parts = isArray ? AllOf(field.Name, Transform, []) : FirstOf(field.Name);
             if (parts.Count == 0 && !optional) missing.Add($"{Place(GameObject)}no part is called {field.Name}");
 
             object[] found = [.. parts.Select(part => Take(wanted, part)).OfType<object>()];
-            if (found.Length < parts.Count) missing.Add($"{Place(parts.First(part => Take(wanted, part) == null))}{field.Name} is no {wanted.Name}");
-            else if (isArray) field.SetValue(this, ToArray(wanted, found));
-            else if (found.Length > 0) field.SetValue(this, found[0]);
+            if (found.Length < parts.Count)
+                missing.Add($"{Place(parts.First(part => Take(wanted, part) == null))}{field.Name} is no {wanted.Name}");
+            else if (isArray)
+                field.SetValue(this, ToArray(wanted, found));
+            else if (found.Length > 0)
+                field.SetValue(this, found[0]);
         }
         return missing;
     }
@@ -39,6 +42,8 @@ public abstract class UIParts : Component
         wanted == typeof(GameObject) ? part
         : typeof(Transform).IsAssignableFrom(wanted) ? wanted.IsInstanceOfType(part.Transform) ? part.Transform : null
         : part.GetComponent(wanted);
+
+    private List<GameObject> FirstOf(string name) => Transform.Find(name) is { } part ? [part.GameObject] : [];
 
     private static List<GameObject> AllOf(string name, Transform below, List<GameObject> found)
     {

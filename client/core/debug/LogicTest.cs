@@ -14,7 +14,8 @@ public sealed class LogicTest : UIParts
     protected override void Awake()
     {
         base.Awake();
-        foreach (FlagButton button in GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true)) button.onClick.AddListener((flag, _) => onClick(flag));
+        foreach (FlagButton button in GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true))
+            button.onClick.AddListener((flag, _) => onClick(flag));
     }
 
     public void onClick(string name)
@@ -42,12 +43,16 @@ public sealed class LogicTest : UIParts
         PlayerInfo profile = player.PlayerInfo;
         AttrsLevel levels = player.AttrsLevel;
         var text = new StringBuilder();
-        Write(("Id", profile.PlayerId), ("Level", profile.Level), ("Name", profile.Name), ("Coin", profile.Coin), ("Diamond", profile.Diamond), ("Exp", profile.Exp));
+        Write(("Id", profile.PlayerId), ("Level", profile.Level), ("Name", profile.Name),
+            ("Coin", profile.Coin), ("Diamond", profile.Diamond), ("Exp", profile.Exp));
         text.Append('\n');
-        Write(("AtkLevel", levels.AtkLevel), ("HpLevel", levels.HpLevel), ("RestoreHpLevel", levels.RestoreHpLevel), ("AtkSpeedLevel", levels.AtkSpeedLevel),
-            ("CritRateLevel", levels.CritRateLevel), ("CritDamageLevel", levels.CritDamageLevel), ("TwoHitRateLevel", levels.TwoHitRateLevel), ("TriHitRateLevel", levels.TriHitRateLevel));
+        Write(("AtkLevel", levels.AtkLevel), ("HpLevel", levels.HpLevel),
+            ("RestoreHpLevel", levels.RestoreHpLevel), ("AtkSpeedLevel", levels.AtkSpeedLevel),
+            ("CritRateLevel", levels.CritRateLevel), ("CritDamageLevel", levels.CritDamageLevel),
+            ("TwoHitRateLevel", levels.TwoHitRateLevel), ("TriHitRateLevel", levels.TriHitRateLevel));
         text.Append('\n');
-        Write([.. AttrSet.Descriptor.Fields.InFieldNumberOrder().Take(ShownAttributes).Select(field => (Capital(field), field.Accessor.GetValue(levels.AttrSet)))]);
+        var attributes = AttrSet.Descriptor.Fields.InFieldNumberOrder().Take(ShownAttributes);
+        Write([.. attributes.Select(field => (Capital(field), field.Accessor.GetValue(levels.AttrSet)))]);
         return text.ToString();
 
         void Write(params (string Name, object Value)[] entries)

@@ -5,7 +5,8 @@ public static partial class SpriteUtil
 {
     public static bool IsGrey(this Graphic graphic) => graphic.Look.Grey > 0;
 
-    internal static void SetGrey(this Graphic graphic, bool grey) => graphic.Look = graphic.Look with { Grey = (byte)(grey ? 255 : 0) };
+    internal static void SetGrey(this Graphic graphic, bool grey) =>
+        graphic.Look = graphic.Look with { Grey = (byte)(grey ? 255 : 0) };
 
     /// <summary>Greys all images of an object and below.</summary>
     public static void SetToGrayImage(GameObject it, bool includeHide) => SetGrey(it, true, includeHide);

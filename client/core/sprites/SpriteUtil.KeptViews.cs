@@ -13,8 +13,8 @@ public static partial class SpriteUtil
     /// <summary>Large views that are made once during loading, so that the first real opening doesn't wait.</summary>
     private static readonly string[] _warmed =
     [
-        "UIAssets/Hero/HeroUIView", "UIAssets/Skill/SkillUIView", "UIAssets/Companion/CompanionUIView",
-        "UIAssets/Supplies/SuppliesUIView", "UIAssets/Talent/TalentUIView", "UIAssets/Traits/TraitsUIView",
+        "UIAssets/Hero/HeroUIView", "UIAssets/Skill/SkillUIView", "UIAssets/Supplies/SuppliesUIView",
+        "UIAssets/Talent/TalentUIView", "UIAssets/Traits/TraitsUIView", "UIAssets/Companion/CompanionUIView",
     ];
 
     private static readonly Dictionary<string, GameObject> _uiCacheDic = [];

@@ -23,7 +23,8 @@ public static partial class SpriteUtil
     }
 
     /// <summary>The picture before stays until the new one is there.</summary>
-    public static AssetHandle<Sprite> LoadSpriteToImageAsync(Image image, string key, Action? callback = null) => image.Load(key, callback);
+    public static AssetHandle<Sprite> LoadSpriteToImageAsync(Image image, string key, Action? callback = null) =>
+        image.Load(key, callback);
 
     /// <summary>Shows nothing until the picture is there, and then shows it untinted.</summary>
     public static AssetHandle<Sprite> LoadFromAtlasAsync(Image image, string key, Action? callback = null)

@@ -29,7 +29,14 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     /// <summary>Where the text line stands while loading, and when the game is ready.</summary>
     private const float LoadingHeight = 176, ReadyHeight = 260;
 
-    private static readonly string[] _seversNameList = ["本机", "其他"];
+    /// <summary>The last entry stands for an address that was typed.</summary>
+    private static readonly string[] _seversNameList = ["内网", "本机", "开发机A", "外网", "开发机B", "审核服", "其他"];
+
+    private readonly string[] _servers =
+    [
+        "ws://lan.kestrune.test:8001/kestrune", "ws://localhost:8001/kestrune", "ws://dev-a.kestrune.test:8001/kestrune",
+        "wss://open.kestrune.test:8001/kestrune", "ws://dev-b.kestrune.test:8001/kestrune", PeltoSDKMgr.url,
+    ];
 
     private bool _isLoadingTable = true;
 
@@ -40,7 +47,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         Listen(_uib.ServerDropList.onValueChanged, DropChangeServer);
         Listen(_uib.ServerUri.onValueChanged, OnServerInputChange);
         Listen(_uib.StartBtn.onClick, OnClickStart);
-        Listen(_uib.AgeTipsBtn.onClick, () => UIRoot.ShowUI<AgeTipsUIView>());
+        Listen(_uib.AgeTipsBtn.onClick, OnClickAgeTips);
         Listen(_uib.noticeBtn.onClick, OpenNotice);
     }
 
@@ -67,7 +74,8 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     private IEnumerator<Wait> Load()
     {
         SetProgress(0, _uib.LoadingText.Content);
-        foreach (Wait wait in GameLoader.Load((done, isCaching) => SetProgress(done, isCaching ? Caching : Loading))) yield return wait;
+        foreach (Wait wait in GameLoader.Load((done, isCaching) => SetProgress(done, isCaching ? Caching : Loading)))
+            yield return wait;
         ShowReady("怪物正在来袭");
         foreach (Wait wait in GameLoader.Start()) yield return wait;
         _isLoadingTable = false;
@@ -102,6 +110,8 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         LoginMgr.Ins.StartGame();
     }
 
+    private static void OnClickAgeTips() => UIRoot.ShowUI<AgeTipsUIView>();
+
     private void OpenNotice(string flag, GameObject button)
     {
         if (!_isLoadingTable && LoginMgr.Ins.HasGameNotice) UIRoot.ShowUI<NoticeUIView>();
@@ -109,25 +119,23 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
 
     // ---- The pickers. They change nothing about the road into the game.
 
-    private static string[] Servers => [PeltoSDKMgr.url];
-
     private void FillPicker()
     {
         _uib.ServerDropList.Options = _seversNameList;
         string stored = PlayerPrefs.GetString(ServerKey);
-        _uib.ServerUri.Content = stored.Length > 0 ? stored : Servers[0];
+        _uib.ServerUri.Content = stored.Length > 0 ? stored : _servers[0];
         SelectServer(stored);
         if (PlayerPrefs.GetString(AccountKey).Length == 0) PlayerPrefs.SetString(AccountKey, "player" + Chance.Looks.Range(0, 10000));
         _uib.UserNameTxt.Content = PlayerPrefs.GetString(AccountKey);
     }
 
-    private void DropChangeServer(int index) => _uib.ServerUri.Content = index < Servers.Length ? Servers[index] : "";
+    private void DropChangeServer(int index) => _uib.ServerUri.Content = index < _servers.Length ? _servers[index] : "";
 
     private void OnServerInputChange(string address) => SelectServer(address);
 
     private void SelectServer(string address)
     {
-        int at = Array.IndexOf(Servers, address);
-        _uib.ServerDropList.SetSilently(at < 0 ? Servers.Length : at);
+        int at = Array.IndexOf(_servers, address);
+        _uib.ServerDropList.SetSilently(at < 0 ? _servers.Length : at);
     }
 }

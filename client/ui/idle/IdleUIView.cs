@@ -99,7 +99,8 @@ public sealed class IdleUIView : BaseUI<IdleUIBingding>
         SliderEx slider = _uib.unlockSlider;
         if (slider.Value >= 1) return;
         slider.Interactable = false;
-        Tween.Value(slider.Value, 0, BackSeconds, value => slider.Value = value).Link(slider).OnComplete(() => slider.Interactable = true);
+        Tween.Value(slider.Value, 0, BackSeconds, value => slider.Value = value).Link(slider)
+            .OnComplete(() => slider.Interactable = true);
     }
 
     /// <summary>They look at the player until he takes the hero along.</summary>

@@ -1,6 +1,8 @@
 namespace Kestrune.Client;
 
-/// <summary>A piece of a collection: weapon, companion, skill, treasure. <see cref="Show"/> first, then what else is true of it.</summary>
+/// <summary>
+/// A piece of a collection: weapon, companion, skill, treasure. <see cref="Show"/> first, then what else is true of it.
+/// </summary>
 public sealed class ItemTileParts : UIParts
 {
     private const string FullBar = "UIAssets/Atlas/Common[common_lab_sliced2]", OpenBar = "UIAssets/Atlas/Common[common_lab_sliced3]";

@@ -10,7 +10,9 @@ public sealed class FlyTipsUIBingding : BaseUIBinding
     public GameObject particle = null!;
 }
 
-/// <summary>A short message that goes by itself: a text, or an attribute's name and its change. A new one takes the place of the old.</summary>
+/// <summary>
+/// A short message that goes by itself: a text, or an attribute's name and its change. A new one takes the place of the old.
+/// </summary>
 public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
 {
     private const float ShowSeconds = 2, EnterSeconds = 0.3f;

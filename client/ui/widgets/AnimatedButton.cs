@@ -1,6 +1,8 @@
 namespace Kestrune.Client;
 
-/// <summary>A button with a press animation and, where it is switched on, a repeating long press. It has no sound of its own.</summary>
+/// <summary>
+/// A button with a press animation and, where it is switched on, a repeating long press. It has no sound of its own.
+/// </summary>
 public sealed class AnimatedButton : HoldButton, IPointerDown, IPointerUp, IPointerExit, IPointerClick
 {
     private bool Answers(PointerEvent e) => interactable && e.Button == PointerButton.Left;

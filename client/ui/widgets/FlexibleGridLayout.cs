@@ -26,7 +26,8 @@ public sealed class FlexibleGridLayout : LayoutGroup
         if (fitType is FitType.WIDTH or FitType.FIXEDCOLUMNS) r = (count + c - 1) / c;
         else c = (count + r - 1) / r;
 
-        bool wide = fitType == FitType.WIDTH || fitType != FitType.HEIGHT && fitX, tall = fitType == FitType.HEIGHT || fitType != FitType.WIDTH && fitY;
+        bool wide = fitType == FitType.WIDTH || fitType != FitType.HEIGHT && fitX;
+        bool tall = fitType == FitType.HEIGHT || fitType != FitType.WIDTH && fitY;
         float width = (size.X - spacing.X * (c - 1) - Padding.Left - Padding.Right) / Math.Max(1, c);
         float height = (size.Y - spacing.Y * (r - 1) - Padding.Top - Padding.Bottom) / Math.Max(1, r);
         return (r, c, new Vector2(wide ? width : cellSize.X, tall ? height : cellSize.Y));

@@ -28,7 +28,7 @@ public sealed class FolderMenuTitleItem : Component
     private Transform? foldPanel;
 
     /// <summary>True while its panel is shown.</summary>
-    public bool isFold { get; set; }
+    public bool isFold { get; set; } = true;
 
     public void SetPanel(GameObject panel) => foldPanel = panel.Transform;
 

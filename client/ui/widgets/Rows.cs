@@ -7,7 +7,8 @@ public static class Rows
     /// again the next time. Listeners of a row belong into <paramref name="show"/>, through SetListener.
     /// <code>_uib.SkillRow.ShowRows(skills, (row, skill) => row.NameTxt.Content = skill.Name);</code>
     /// </summary>
-    public static void ShowRows<TRow, TEntry>(this TRow first, IEnumerable<TEntry> entries, Action<TRow, TEntry> show) where TRow : Component
+    public static void ShowRows<TRow, TEntry>(this TRow first, IEnumerable<TEntry> entries, Action<TRow, TEntry> show)
+        where TRow : Component
     {
         Transform parent = first.Transform.Parent!;
         int at = first.Transform.SiblingIndex;
@@ -24,7 +25,8 @@ public static class Rows
         TRow? Next()
         {
             while (++at < parent.ChildCount)
-                if (parent.GetChild(at).GameObject is var it && it.Node == first.GameObject.Node && it.Exists()) return it.GetComponent<TRow>();
+                if (parent.GetChild(at).GameObject is var it && it.Node == first.GameObject.Node && it.Exists())
+                    return it.GetComponent<TRow>();
             return null;
         }
     }

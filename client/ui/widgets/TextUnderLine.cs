@@ -6,6 +6,7 @@ public sealed class TextUnderLine : Text
     private const float Overhang = 8;
 
     private int m_start, m_end = int.MaxValue;
+    private bool _isOversized;
 
     public float distance { get; set; }
     public float lineHeight { get; set; } = 4;
@@ -19,11 +20,14 @@ public sealed class TextUnderLine : Text
 
     public void SetUnderLineColor(Color colour) => (UnderLineColor, Special) = (colour, true);
 
-    public void SpecialInit(float underLineHeight, float underLineDistance) => (lineHeight, distance) = (underLineHeight, underLineDistance);
+    public void SpecialInit(float underLineHeight, float underLineDistance) =>
+        (lineHeight, distance) = (underLineHeight, underLineDistance);
 
     protected override void Draw(DrawList list, float alpha)
     {
         base.Draw(list, alpha);
+        if (IsOversized()) return;
+
         Color colour = Special ? UnderLineColor.WithAlpha(UnderLineColor.A / 255f * alpha) : Faded(alpha);
         IReadOnlyList<PlacedGlyph> glyphs = Layout.Glyphs;
         int last = Math.Min(m_end, glyphs.Count - 1), first = Math.Max(0, m_start);
@@ -35,5 +39,15 @@ public sealed class TextUnderLine : Text
             list.Quad(Rect.WorldMatrix, line, Textures.White, colour, Look);
             first = i + 1;
         }
+    }
+
+    /// <summary>Said once, not with every frame.</summary>
+    private bool IsOversized()
+    {
+        bool wasOversized = _isOversized;
+        _isOversized = distance > FontSize && lineHeight > FontSize;
+        if (_isOversized && !wasOversized)
+            LogUtil.Error("UnderLine property is Error! please make Certain property can't greater than fontSize.");
+        return _isOversized;
     }
 }

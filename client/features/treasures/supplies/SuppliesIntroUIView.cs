@@ -40,6 +40,5 @@ public sealed class SuppliesIntroUIView : BaseUI<SuppliesIntroUIBingding>
             folder.OnClick();
             title.ShowOpen(folder.isFold);
         });
-        folder.isFold = true;
     }
 }
