@@ -6,9 +6,9 @@ internal sealed record EntranceDots(GameObject Red, GameObject? Advert, Func<(bo
 {
     public EntranceDots(GameObject red, Func<bool> isRed, params int[] events) : this(red, null, () => (isRed(), false), events) { }
 
-    public void Refresh()
+    public void Refresh(bool isOpen)
     {
-        (bool red, bool advert) = Ask();
+        (bool red, bool advert) = isOpen ? Ask() : default;
         Red.SetActive(red);
         Advert?.SetActive(advert && !red);
     }

@@ -30,6 +30,10 @@ public sealed class GameModeEntrance : UIParts
     public GameObject _researchRedPoint = null!, _minePitRedPoint = null!;
     public Text _mineText = null!, _pickaxeText = null!;
 
+    /// <summary>What waits behind a lock calls nobody.</summary>
+    public static bool ResearchWaits => ResearchMgr.Ins.HasRedPoint && ModuleLockMgr.Ins.IsOpen(ModuleId.Research);
+    public static bool PitWaits => MinePitMgr.Ins.HasRedPoint && ModuleLockMgr.Ins.IsOpen(ModuleId.Pit);
+
     public void Init()
     {
         // The panel has not woken up before it was first shown.
@@ -37,7 +41,8 @@ public sealed class GameModeEntrance : UIParts
         foreach ((int i, (int module, Action open)) in _entrances.Index())
         {
             _entranceBtns[i].onClick.SetListener((_, _) => open());
-            _entranceLock[i].GetComponentInChildren<Text>(includeInactive: true)!.Content = ModuleLockMgr.Ins.GetModuleLock(module, out _, out _);
+            Text tip = _entranceLock[i].GetComponentInChildren<Text>(includeInactive: true)!;
+            tip.Content = ModuleLockMgr.Ins.GetModuleLock(module, out _, out _);
         }
         UpdateRedPoints();
 
@@ -84,7 +89,9 @@ public sealed class GameModeEntrance : UIParts
     private void OnModuleUnlock(int module)
     {
         int index = Array.FindIndex(_entrances, entrance => entrance.Module == module);
-        if (index >= 0) _entranceLock[index].SetActive(false);
+        if (index < 0) return;
+        _entranceLock[index].SetActive(false);
+        UpdateRedPoints();
     }
 
     private void OnItemChange(int itemId, long before, long now)
@@ -100,7 +107,7 @@ public sealed class GameModeEntrance : UIParts
 
     private void UpdateRedPoints()
     {
-        _researchRedPoint.SetActive(ResearchMgr.Ins.HasRedPoint);
-        _minePitRedPoint.SetActive(MinePitMgr.Ins.HasRedPoint);
+        _researchRedPoint.SetActive(ResearchWaits);
+        _minePitRedPoint.SetActive(PitWaits);
     }
 }

@@ -19,9 +19,14 @@ internal sealed record MainEntrance(string Flag, GameObject Button, int Module, 
     /// <summary>Only for the tabs of the bottom menu, which stay in sight while they are locked.</summary>
     public MenuTab? Tab { get; init; }
 
+    private bool IsOpen => Module == 0 || ModuleLockMgr.Ins.IsOpen(Module);
+
+    /// <summary>A locked tab is seen, but calls nobody.</summary>
+    public void RefreshDots() => Dots?.Refresh(IsOpen);
+
     public void Show(bool justOpened = false)
     {
-        bool isOpen = justOpened || Module == 0 || ModuleLockMgr.Ins.IsOpen(Module);
+        bool isOpen = justOpened || IsOpen;
         if (Tab != null) Tab.Lock.SetActive(!isOpen);
         else Button.SetActive(isOpen && Shows() && (justOpened || HasSomething()));
     }

@@ -32,11 +32,14 @@ public sealed class MainUIBingding : BaseUIBinding
     // Entrances.
     public GameObject WheelBtn = null!, DailyBtn = null!, BookBtn = null!, SevenDayBtn = null!, GMBtn = null!;
     public Sway WheelActor = null!;
-    public GameObject WheelRedPoint = null!, WheelAdPoint = null!, dailyQuestRedPoint = null!, BookBtnRedPoint = null!, SevenDayRedPoint = null!;
+    public GameObject WheelRedPoint = null!, WheelAdPoint = null!;
+    public GameObject dailyQuestRedPoint = null!, BookBtnRedPoint = null!, SevenDayRedPoint = null!;
     public GameObject passportBtn = null!, passportRedPoint = null!;
     public Text passportEndTimeText = null!;
-    public GameObject PlaceBtn = null!, clubVipBtn = null!, mailBtn = null!, mailRedPoint = null!, mailAdPoint = null!, firstChargeBtn = null!, firstChargeRedPoint = null!;
-    public GameObject BlessingBtn = null!, BenedictionRedPoint = null!, BenedictionAdPoint = null!, activityBtn = null!, activityRedPoint = null!;
+    public GameObject PlaceBtn = null!, clubVipBtn = null!, firstChargeBtn = null!, firstChargeRedPoint = null!;
+    public GameObject mailBtn = null!, mailRedPoint = null!, mailAdPoint = null!;
+    public GameObject BlessingBtn = null!, BenedictionRedPoint = null!, BenedictionAdPoint = null!;
+    public GameObject activityBtn = null!, activityRedPoint = null!;
     public Image[] BlessingIconShow = [];
 
     // The five tabs of the bottom menu.

@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 /// <summary>What the main screen shows of the campaign; its mode drives it.</summary>
 public sealed partial class MainUIView
 {
-    private const int CommonRounds = 4, BossWarningSound = 2017;
+    private const int BossWarningSound = 2017;
 
     /// <summary>Distance of both portraits from the middle, before and after they came in.</summary>
     private const float PortraitsFrom = 600, PortraitsAt = 185;
@@ -21,7 +21,7 @@ public sealed partial class MainUIView
     /// <param name="inCycle">The stage goes round until the player calls the boss.</param>
     public void ShowStage(string name, int round, float time, bool inCycle)
     {
-        bool isBoss = round > CommonRounds;
+        bool isBoss = round >= MainStageConfigTable.BossRound;
         _uib.stageName.Content = name;
         _uib.bossTips.GameObject.SetActive(MainStageMgr.Ins.TopStageId < LastStageWithTips);
         _uib.bossTips.Content = inCycle && !isBoss ? "首领太强？提升属性后再来挑战" : "击败首领，前往下一关";
@@ -49,7 +49,7 @@ public sealed partial class MainUIView
     }
 
     /// <summary>Hero and boss face each other before their fight.</summary>
-    public void ShowBossFade(bool show, string heroKey, string bossKey)
+    public void ShowBossFade(bool show, string heroKey = "", string bossKey = "")
     {
         if (show)
         {
@@ -73,11 +73,14 @@ public sealed partial class MainUIView
         Tween.MoveX(it, side * PortraitsAt, 0.4f).Ease(Ease.OutBack).Unscaled();
     }
 
-    private static void LoadPortrait(Image image, string key) => SpriteUtil.LoadSpriteToImageAsync(image, key).Completed += load =>
+    private static void LoadPortrait(Image image, string key)
     {
-        if (load.Succeeded) LogUtil.Debug($"LoadAsset {key} from addressabe complete");
-        else LogUtil.Error($"LoadAsset {key} from addressabe failed");
-    };
+        SpriteUtil.LoadSpriteToImageAsync(image, key).Completed += load =>
+        {
+            if (load.Succeeded) LogUtil.Debug($"LoadAsset {key} from addressabe complete");
+            else LogUtil.Error($"LoadAsset {key} from addressabe failed");
+        };
+    }
 
     public void ShowVictory() => VictoryBanner.Play(_uib.victroy, from: -284.5f, to: -800);
 

@@ -8,6 +8,8 @@ public sealed partial class MainUIView
 
     private static readonly Color _unlitLamp = new(150, 142, 165);
 
+    private long _passportTime = -1;
+
     /// <summary>The tabs from left to right.</summary>
     private MainEntrance[] MakeTabs() =>
     [
@@ -28,7 +30,7 @@ public sealed partial class MainUIView
         new("institute", _uib.donwItems[GameModeTab].GameObject, ModuleId.ActivityTab, _uib.gameModeEntrance.ShowView)
         {
             Tab = new(_uib.downLock[GameModeTab], "InstituteLock", _uib.gameModeEntrance.HideView),
-            Dots = new(_uib.gameModeRedPoint, () => ResearchMgr.Ins.HasRedPoint || MinePitMgr.Ins.HasRedPoint,
+            Dots = new(_uib.gameModeRedPoint, () => GameModeEntrance.ResearchWaits || GameModeEntrance.PitWaits,
                 EventID.ResearchRedPointUpdate, EventID.MinePitRedPointUpdate),
         },
         new("shop", _uib.donwItems[ShopTab].GameObject, ModuleId.ShopTab, () => ShowShop("", null))
@@ -167,7 +169,7 @@ public sealed partial class MainUIView
     /// <param name="over">The blessing has run out. One that runs shimmers.</param>
     public void RefreshBlessingIcon(int id, bool over)
     {
-        _entrances.First(entrance => entrance.Button == _uib.BlessingBtn).Dots!.Refresh();
+        _entrances.First(entrance => entrance.Button == _uib.BlessingBtn).RefreshDots();
         int icon = Array.IndexOf(_blessings, id);
         if (icon < 0) return;
         _uib.BlessingIconShow[icon].SetGrey(over);

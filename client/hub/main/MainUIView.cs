@@ -4,19 +4,12 @@ namespace Kestrune.Client;
 
 /// <summary>
 /// The main screen, which lies over the battle as long as the player is in the game: his money, his attributes, five tabs, and
-/// the ways into all features. What it shows of the battle and of the entrances stands in files beside this one.
+/// the ways into all features. Its tabs, its entrances and what it shows of the battle stand in files beside this one.
 /// </summary>
 public sealed partial class MainUIView : BaseUI<MainUIBingding>
 {
-    private const float widthSpeed = 2, SelectedWidth = 1.25f;
-    private const int HeroTab = 0, CompanionTab = 1, DungeonTab = 2, GameModeTab = 3, ShopTab = 4;
-
-    private readonly float[] layoutWidth = [1, 1, 1, 1, 1];
-    private MainEntrance[] _tabs = [], _entrances = [];
-    private long _passportTime = -1;
-
-    /// <summary>The selected tab, −1 for none.</summary>
-    private int curIndex = -1;
+    /// <summary>All ways into features, the tabs first.</summary>
+    private MainEntrance[] _entrances = [];
 
     protected override string _resKey => "UIAssets/main/MainUIView";
 
@@ -56,18 +49,13 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
     private void Follow(MainEntrance entrance)
     {
         foreach (int id in entrance.ShowEvents) Listen(id, () => entrance.Show());
-        if (entrance.Dots is not { } dots) return;
-        foreach (int id in dots.Events) Listen(id, dots.Refresh);
+        foreach (int id in entrance.Dots?.Events ?? []) Listen(id, entrance.RefreshDots);
     }
 
     /// <summary>The instance is kept from login to login and comes back as it was left.</summary>
     private void ForgetLastPlayer()
     {
-        for (int i = 0; i < _tabs.Length; i++)
-        {
-            ShowSelected(i, false);
-            _uib.donwItems[i].Grow = layoutWidth[i];
-        }
+        ResetTabs();
         ShowStageView(false);
         ShowMenus(true);
         _uib.bossFadeGo.SetActive(false);
@@ -75,6 +63,8 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
 
     protected override void Open(object[] args)
     {
+        // The quest bar lies on the top bar, whichever of the two came first.
+        transform!.SiblingIndex = 0;
         _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
         _uib.playerInfoView.ShowView();
         _uib.playerAttrsView.ShowView();
@@ -85,8 +75,8 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         FlyIconBattle.SetRoot(_uib.flyGold);
 
         foreach (int id in _blessings) RefreshBlessingIcon(id, BenedictionMgr.Ins.GetBlessingTime(id) < 1);
-        foreach (MainEntrance entrance in _entrances) entrance.Dots?.Refresh();
         CheckUnlock();
+        RefreshDots();
         SwayWheel();
         RefreshClubLook();
         OnSpeedUpChange();
@@ -105,20 +95,16 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         _uib.playerSkillView.HideView();
         _uib.dungeonEntrance.HideView();
         _uib.gameModeEntrance.HideView();
-        if (curIndex >= 0) _tabs[curIndex].Tab!.Close();
+        CloseSelectedTab();
     }
 
     protected override void Update()
     {
-        float step = Time.DeltaTime * widthSpeed;
-        for (int i = 0; i < layoutWidth.Length; i++)
-        {
-            float width = i == curIndex ? Math.Min(layoutWidth[i] + step, SelectedWidth) : Math.Max(layoutWidth[i] - step, 1);
-            if (width == layoutWidth[i]) continue;
-            _uib.donwItems[i].Grow = layoutWidth[i] = width;
-        }
+        AnimateTabWidths();
         ShowPassportTime();
     }
+
+    // ---- What is open
 
     private void CheckUnlock()
     {
@@ -127,7 +113,15 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
 
     private void OnModuleUnlock(int module)
     {
-        foreach (MainEntrance entrance in _entrances.Where(entrance => entrance.Module == module)) entrance.Show(justOpened: true);
+        foreach (MainEntrance entrance in _entrances)
+            if (entrance.Module == module) entrance.Show(justOpened: true);
+        // A tab also speaks for the modules behind it.
+        RefreshDots();
+    }
+
+    private void RefreshDots()
+    {
+        foreach (MainEntrance entrance in _entrances) entrance.RefreshDots();
     }
 
     /// <summary>Other fights have the screen to themselves.</summary>
@@ -153,9 +147,11 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         if (flag == "SpeedUp") OnSpeedUpClick();
         else if (flag == "OpenPersonal") UIRoot.ShowUI<PersonalUIView>();
         else if (Array.Find(_entrances, entrance => entrance.Flag == flag) is { } entrance) Enter(entrance);
-        else if (Array.Find(_tabs, tab => tab.Tab!.LockFlag == flag) is { } locked)
-            UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(locked.Module, out _, out _));
+        else if (Array.Find(_tabs, tab => tab.Tab!.LockFlag == flag) is { } locked) TellWhatOpens(locked.Module);
     }
+
+    private static void TellWhatOpens(int module) =>
+        UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(module, out _, out _));
 
     private void Enter(MainEntrance entrance)
     {
@@ -163,65 +159,9 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         else SetCurIndex(Array.IndexOf(_tabs, entrance), entrance.Open);
     }
 
-    // ---- Tabs
+    // ---- For the guide
 
-    /// <summary>Selects a tab and closes the one before; selecting it again closes it.</summary>
-    private void SetCurIndex(int index, Action? show)
-    {
-        int before = curIndex;
-        if (before >= 0)
-        {
-            _tabs[before].Tab!.Close();
-            ShowSelected(before, false);
-        }
-        curIndex = index == before ? -1 : index;
-        if (curIndex < 0) return;
-        ShowSelected(index, true);
-        show?.Invoke();
-    }
-
-    private void ShowSelected(int index, bool selected)
-    {
-        Transform tab = _uib.donwItems[index].Transform;
-        tab.GetChild(0).GameObject.SetActive(!selected);
-        tab.GetChild(1).GameObject.SetActive(selected);
-    }
-
-    private void Deselect(int index)
-    {
-        if (curIndex == index) SetCurIndex(index, null);
-    }
-
-    private void Select(int index, Action? show)
-    {
-        if (curIndex != index) SetCurIndex(index, show);
-    }
-
-    public void ResetMenu() => Deselect(curIndex);
-
-    public void ShowSkillWindow()
-    {
-        Select(HeroTab, null);
-        UIRoot.ShowUI<HeroMenuUIView>("skill");
-    }
-
-    public void ShowCompanionWindow()
-    {
-        Select(CompanionTab, null);
-        UIRoot.ShowUI<CompanionUIView>();
-    }
-
-    public void ShowHeroWindow()
-    {
-        if (curIndex == HeroTab) UIRoot.ShowUI<HeroMenuUIView>();
-        else Select(HeroTab, _tabs[HeroTab].Open);
-    }
-
-    public void OpenShop(string tab, List<int> giftIds) => Select(ShopTab, () => ShowShop(tab, giftIds));
-    public void OpenGameModeEntrance() => Select(GameModeTab, _tabs[GameModeTab].Open);
-    public void OpenDungeon() => Select(DungeonTab, _tabs[DungeonTab].Open);
-
-    /// <summary>Whether something covers the main screen, for the guide. Panels under which a finished quest waits don't count.</summary>
+    /// <summary>Whether something covers the main screen. The dungeons don't count while a finished quest waits.</summary>
     public bool IsOverlaps()
     {
         bool questWaits = QuestMgr.Ins.GetMainQuestState() == QuestState.Claimable;

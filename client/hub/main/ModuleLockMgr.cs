@@ -78,7 +78,8 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>, IStanding
         ConditionTypes.HeroLevel => HeroMgr.Ins.GetHeroMaxLevel(),
         ConditionTypes.PassStage => MainStageMgr.Ins.TopStageId,
         ConditionTypes.EnterStage => MainStageMgr.Ins.FirstEnterId,
-        ConditionTypes.FinishQuest when QuestMgr.Ins.mainQuest is { } quest => quest.State == 2 ? quest.Id : quest.Id - 1,
+        ConditionTypes.FinishQuest when QuestMgr.Ins.mainQuest is { } quest =>
+            quest.State == QuestState.Claimable ? quest.Id : quest.Id - 1,
         ConditionTypes.HasQuest when QuestMgr.Ins.mainQuest is { } quest => quest.State > 0 ? quest.Id : quest.Id - 1,
         ConditionTypes.PassBoss => Dungeon(DungeonConfigTable.Boss)?.CurrentPassedStage,
         ConditionTypes.PassMoney => Dungeon(DungeonConfigTable.Money)?.CurrentPassedStage,

@@ -13,7 +13,7 @@ public sealed class MainQuestUIBingding : BaseUIBinding
     public FlagButton rewardBtn = null!;
 }
 
-/// <summary>The current main quest over the battle. A tap takes its reward, and does nothing before that.</summary>
+/// <summary>The current main quest, on the top bar. A tap takes its reward, and does nothing before that.</summary>
 public sealed class MainQuestUIView : BaseUI<MainQuestUIBingding>
 {
     private MainQuestConfig? _configInfo;

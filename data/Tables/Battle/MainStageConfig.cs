@@ -23,6 +23,9 @@ public sealed class MainStageConfigTable : BaseConfigTable<MainStageConfigTable,
 {
     public const int FirstStageId = 300001;
 
+    /// <summary>The last round of every stage.</summary>
+    public const int BossRound = 5;
+
     public static int GetKeyByStageIdAndWave(int stageId, int wave) => stageId * 100 + wave;
 
     /// <summary>A wave of a stage; none where the campaign has no such stage.</summary>
