@@ -11,7 +11,7 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class StageRules : Feature
 {
-    private const int BossRound = 5;
+    private const int BossRound = MainStageConfigTable.BossRound;
 
     public StageRules(Rulebook rules) : base(rules)
     {

@@ -5,33 +5,38 @@ namespace Kestrune.GamePlay;
 /// <summary>
 /// The campaign: the hero walks right, four rounds of enemies wait for him in each stage, then a boss against the clock.
 /// A lost round leads a stage back; a lost boss lets the stage go round until the player calls the boss again.
+/// This file leads from one <see cref="StagePhase"/> to the next; hero and enemies are moved in the one beside it.
 /// </summary>
-public sealed class MainGameMode : GameModeBase
+public sealed partial class MainGameMode : GameModeBase
 {
-    private const int LastCommonRound = 4, BossRound = 5;
-    private const float spawnDistance = 6;
+    private const int BossRound = MainStageConfigTable.BossRound, LastCommonRound = BossRound - 1;
 
-    /// <summary>Further than anybody walks in a round; renewed on the way, so that the hero never arrives.</summary>
-    private const float Endless = 1000, RenewAfter = 900;
+    // Seconds of real time. A fade lasts longer when its place is slow to load.
+    private const float StageFade = 0.5f, BossFade = 2.4f, DefeatFade = 1;
+    private const float RoundWinPause = 0.3f, VictoryPause = 1.5f, DefeatPause = 3.5f;
+    private const float LongestBossIntro = 5;
 
-    private const int FlyingCoins = 3, DefeatSound = 2052;
-    private const string NoMoreStages = "敬请期待";
+    /// <summary>What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls them.</summary>
+    private const int CommonBattle = 0, BossBattle = 1;
 
-    private List<int> enemyList = [];
-    private readonly List<int> defeatEnemies = [];
-    private int currentStageId, currentRound, killCount, curBossRescId;
-    private string currentStageName = "";
-    private bool inCycle, hasStage, hasSpawn, waitForWin;
-    private bool lostToBoss;
-    private float moveDistance, stageTime, stageTimer, fadeTimer, reqTimer;
+    private const int DefeatSound = 2052;
+
+    private readonly KillReport _kills = new();
     private StagePhase curPhase;
+    private int currentStageId, currentRound;
+    private bool inCycle;
 
-    /// <summary>What the phase waits for has loaded. Numbered, because an older load may answer late.</summary>
+    /// <summary>False once the last stage is won: the hero walks on, and nobody comes.</summary>
+    private bool hasStage;
+
+    /// <summary>Seconds that the boss allows, and those that are left.</summary>
+    private float stageTime, stageTimer;
+
+    /// <summary>What a phase waits for: its time, and its place.</summary>
+    private float fadeTimer;
     private bool hasLoad;
-    private int _load;
 
-    /// <summary>Killed enemies send a coin to the counter; off while a view covers it.</summary>
-    public static bool showFlyGold = true;
+    private Tween? _bossIntroEnd;
 
     public StagePhase Phase => curPhase;
     public int StageId => currentStageId;
@@ -40,260 +45,226 @@ public sealed class MainGameMode : GameModeBase
     /// <summary>The boss waits until the player calls him.</summary>
     public bool InCycle => inCycle;
 
-    private static HeroEntity? Hero => GameRules.player?.heroEntity;
+    private MainStageConfig? Row => MainStageConfigTable.Ins.Find(currentStageId, currentRound);
+    private string currentStageName => hasStage ? Row?.StageName ?? "" : "敬请期待";
     private static MainUIView? Display => UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } view ? view : null;
 
-    public override void Initialize(Vector2 pos)
-    {
-        GameModeType = GameModeTypes.MainGame;
-        stageTimer = 0;
-        defeatEnemies.Clear();
-    }
+    // ---- Coming and going
+
+    public override void Initialize(Vector2 pos) => GameModeType = GameModeTypes.MainGame;
 
     public override void EnterGameMode()
     {
         base.EnterGameMode();
-        curPhase = StagePhase.WaitFirst;
-        hasLoad = false;
-        fadeTimer = 0.5f;
-        defeatEnemies.Clear();
+        _kills.Clear();
+        waitForWin = false;
+        Pause(StagePhase.WaitFirst, StageFade);
         UIRoot.ShowUI<BattleLevelFadeUIView>();
         EventDispatcher.AddEventListener(EventID.MAINSTAGE_ENTER_BOSS, ActiveGotoBoss);
-        waitForWin = false;
-        ResetHero(true);
+        ResetHero(refresh: true);
     }
 
     public override void ExitGameMode()
     {
         // The coins of the last second are his, wherever he goes.
-        ReportKills(currentStageId, currentRound);
+        _kills.Send(currentStageId, currentRound);
         Deactive();
         UnitManager.ClearAllEnemy();
-        ResetHero(true);
+        ResetHero(refresh: true);
         Display?.ShowStageView(false);
-        // The boss who was just being announced would hide the next fight for seconds.
-        Display?.ShowBossFade(false, "", "");
     }
 
     public override void Deactive()
     {
         EventDispatcher.RemoveEventListener(EventID.MAINSTAGE_ENTER_BOSS, ActiveGotoBoss);
-        // Nobody would brighten the picture again.
+        // Nobody else would take these away from what comes next.
         UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
+        EndBossIntro();
     }
 
-    /// <summary>The player calls the boss.</summary>
-    public void ActiveGotoBoss() => GotoBossRound(false);
-
-    // ---- Every frame
+    // ---- Phases
 
     public override void Visualize()
     {
-        if (curPhase == StagePhase.WaitFirst)
-        {
-            fadeTimer -= Time.UnscaledDeltaTime;
-            if (Display != null && fadeTimer <= 0) InnerEnterGame();
-        }
+        // The phase that the first wait leads to takes its first step in the same frame.
+        if (curPhase == StagePhase.WaitFirst && IsWaitOver() && Display != null) InnerEnterGame();
 
         switch (curPhase)
         {
-            case StagePhase.NextStageFade when IsFadeOver(): InnerEnterStage(); break;
-            case StagePhase.BackRoundFade when IsFadeOver(): InnerBacktoRound(); break;
-            case StagePhase.RoundWin when IsFadeOver(): GotoBossRound(false); break;
-            case StagePhase.BossFade when IsFadeOver(): InnerEnterBoss(); break;
-            case StagePhase.BossWin when IsPauseOver(): GotoNextStage(false); break;
-            case StagePhase.CommonFailure when IsPauseOver(): BacktoRound(lostToBoss); break;
-            case StagePhase.BossBattle:
-                stageTimer -= Time.UnscaledDeltaTime * MainStageMgr.Ins.BattleSpeed;
-                Display?.ShowStage(currentStageName, currentRound, stageTimer / stageTime, inCycle);
-                Display?.ShowBossSeconds(stageTimer);
-                if (stageTimer <= 0) OnRoundLose(true);
-                break;
+            case StagePhase.NextStageFade when IsWaitOver(): InnerEnterStage(); break;
+            case StagePhase.BackRoundFade when IsWaitOver(): InnerBacktoRound(); break;
+            case StagePhase.RoundWin when IsWaitOver(): GotoBossRound(); break;
+            case StagePhase.BossFade when IsWaitOver(): InnerEnterBoss(); break;
+            case StagePhase.BossBattle: RunBossClock(); break;
+            case StagePhase.BossWin when IsWaitOver(): GotoNextStage(isFirst: false); break;
+            case StagePhase.CommonFailure when IsWaitOver(): BacktoRound(isBoss: currentRound == BossRound); break;
         }
-
-        if (reqTimer <= 0)
-        {
-            reqTimer = 1;
-            ReportKills(currentStageId, currentRound);
-        }
-        else
-        {
-            reqTimer -= Time.DeltaTime;
-        }
-
-        // The last enemy may fall while his arrow is still on its way to the hero.
-        if (waitForWin && ProjectileManager.GetAllProjectileCount(UnitTypes.Enemy) == 0)
-        {
-            waitForWin = false;
-            if (Hero is { } hero && hero.IsAlive())
-            {
-                hero.ForeDead = false;
-                OnRoundWin();
-            }
-        }
+        _kills.SendWhenDue(currentStageId, currentRound);
+        if (waitForWin) DecidePendingWin();
     }
 
-    private bool IsPauseOver() => (fadeTimer -= Time.UnscaledDeltaTime) <= 0;
+    /// <summary>Begins a phase that only waits for its time.</summary>
+    private void Pause(StagePhase phase, float seconds) => (curPhase, fadeTimer, hasLoad) = (phase, seconds, true);
 
-    private bool IsFadeOver() => IsPauseOver() && hasLoad;
-
-    // ---- The stage and its rounds
-
-    private MainStageConfig? Row => MainStageConfigTable.Ins.Find(currentStageId, currentRound);
-
-    private void LoadLevel(string levelKey, float atLeast)
+    /// <summary>Begins a phase in the dark that also waits for the place of the present round.</summary>
+    private void Fade(StagePhase phase, float seconds)
     {
-        hasLoad = false;
-        fadeTimer = atLeast;
-        int load = ++_load;
-        if (GameRules.Scene == null) hasLoad = true;
-        else GameRules.Scene.ChangeLevel(levelKey, SceneEntity.TileWidth, () => hasLoad |= load == _load);
+        (curPhase, fadeTimer, hasLoad) = (phase, seconds, false);
+        Darken(Row?.SceneRsc ?? "", () => hasLoad = true);
     }
+
+    /// <summary>One frame of the present wait.</summary>
+    private bool IsWaitOver() => (fadeTimer -= Time.UnscaledDeltaTime) <= 0 && hasLoad;
+
+    private void ShowStage(float bossTime = 0) => Display?.ShowStage(currentStageName, currentRound, bossTime, inCycle);
+
+    // ---- Stages and common rounds
 
     private void InnerEnterGame()
     {
         hasStage = MainStageMgr.Ins.GetCurStageInfo(out currentStageId, out currentRound, out inCycle);
-        currentStageName = Row?.StageName ?? "";
         UIRoot.CloseSingleUI<LoadingFadeUIView>(true);
-        if (currentRound == BossRound) GotoBossRound(true);
-        else GotoNextStage(true);
+        if (currentRound == BossRound) GotoBossRound();
+        else GotoNextStage(isFirst: true);
         GameRules.ActiveAllPartner(true);
         Display?.ShowStageView(true);
     }
 
+    /// <param name="isFirst">The stage is the one in which the player stands already.</param>
     private void GotoNextStage(bool isFirst)
     {
         if (!isFirst)
         {
             int next = Row?.NextStage ?? 0;
-            if (next < 1) hasStage = false;
-            else currentStageId = next;
+            hasStage = next > 0;
+            if (hasStage) currentStageId = next;
             currentRound = 1;
         }
-        UIRoot.ShowUI<BattleLevelFadeUIView>();
-        curPhase = StagePhase.NextStageFade;
-        currentStageName = Row?.StageName ?? "";
         // Its name already stands over the dark.
-        Display?.ShowStage(hasStage ? currentStageName : NoMoreStages, currentRound, 0, inCycle);
-        LoadLevel(Row?.SceneRsc ?? "", 0.5f);
+        ShowStage();
+        Fade(StagePhase.NextStageFade, StageFade);
     }
 
-    private void InnerEnterStage() => BeginRounds(hasStage ? currentStageName : NoMoreStages);
-
-    private void InnerBacktoRound()
-    {
-        BeginRounds(currentStageName);
-        EventDispatcher.TriggerEvent(EventID.MAIN_BATTLE_LOSE);
-    }
-
-    private void BeginRounds(string name)
+    private void InnerEnterStage()
     {
         curPhase = StagePhase.RoundGoing;
-        ResetHero(true);
-        StartMove(Endless);
+        ResetHero(refresh: true);
+        StartMove();
         hasSpawn = false;
-        Display?.ShowStage(name, currentRound, 0, inCycle);
-        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
-        EventDispatcher.TriggerEvent(EventID.BATTLE_ENTER_BATTLE, 0);
+        ShowStage();
+        Brighten(CommonBattle);
     }
 
     /// <summary>The hero just walks on, with the wounds he has.</summary>
     private void GotoNextRound()
     {
-        currentRound++;
+        currentRound = currentRound % LastCommonRound + 1;
         Follow(true);
-        WalkOn(Endless);
-        stageTimer = 0;
+        WalkOn();
         hasSpawn = false;
-        Display?.ShowStage(currentStageName, currentRound, 0, inCycle);
+        ShowStage();
     }
 
-    private void GotoBossRound(bool isFirst)
+    // ---- The boss
+
+    /// <summary>The player calls the boss, in whatever phase.</summary>
+    public void ActiveGotoBoss() => GotoBossRound();
+
+    private void GotoBossRound()
     {
-        if (!isFirst) currentRound = BossRound;
-        curPhase = StagePhase.BossFade;
+        currentRound = BossRound;
         // A win that was still pending belongs to the round that is given up here.
         waitForWin = false;
         UnitManager.ClearAllEnemy();
-        ResetHero(true);
-        moveDistance = 0;
+        ResetHero(refresh: true);
+        BeginBossIntro(ChooseBossLook());
+        Fade(StagePhase.BossFade, BossFade);
+    }
 
-        List<int> looks = MainStageEnemyConfigTable.Ins.GetConfigItemById(Row!.EnemyList[0])!.EnemyRescId;
-        curBossRescId = Chance.Fight.Range(0, looks.Count);
-        if (Display is { } display)
-        {
-            string heroIcon = HeroListConfigTable.Ins.GetConfigItemById(HeroMgr.Ins.Dresses) is { } hero ? Portraits.Of(hero.heroresource) : "";
-            display.ShowBossFade(true, heroIcon, EnemyConfigTable.Ins.GetConfigItemById(looks[curBossRescId])?.GetPortrait() ?? "");
-            Tween.After(5, () => Display?.ShowBossFade(false, "", "")).Unscaled();
-        }
-        LoadLevel(Row.SceneRsc, 2.4f);
-        UIRoot.ShowUI<BattleLevelFadeUIView>();
+    private void BeginBossIntro(EnemyConfig? boss)
+    {
+        HeroListConfig? hero = HeroListConfigTable.Ins.GetConfigItemById(HeroMgr.Ins.Dresses);
+        Display?.ShowBossFade(true, hero == null ? "" : Portraits.Of(hero.heroresource), boss?.GetPortrait() ?? "");
+        _bossIntroEnd?.Kill();
+        _bossIntroEnd = Tween.After(LongestBossIntro, EndBossIntro).Unscaled();
+    }
+
+    private void EndBossIntro()
+    {
+        _bossIntroEnd?.Kill();
+        _bossIntroEnd = null;
+        Display?.ShowBossFade(false);
     }
 
     private void InnerEnterBoss()
     {
         curPhase = StagePhase.BossBattle;
-        ResetHero(false);
-        StartMove(Endless);
-        Follow(true);
+        ResetHero(refresh: false);
+        StartMove();
         SpawnBoss();
-        stageTime = stageTimer = Row!.Time + (Hero?.GetIntAttrValue(AttrId.BattleTime, true) ?? 0) / 10000f;
-        if (Display is { } display)
-        {
-            display.ShowStage(currentStageName, currentRound, 0, inCycle);
-            display.ShowBossSeconds(stageTimer);
-            display.ShowBossFade(false, "", "");
-        }
-        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
-        EventDispatcher.TriggerEvent(EventID.BATTLE_ENTER_BATTLE, 1);
+        stageTime = stageTimer = TimeLimit(Row!.Time);
+        ShowBossClock();
+        EndBossIntro();
+        Brighten(BossBattle);
     }
+
+    private void RunBossClock()
+    {
+        stageTimer -= Time.UnscaledDeltaTime * MainStageMgr.Ins.BattleSpeed;
+        ShowBossClock();
+        if (stageTimer <= 0) OnRoundLose(isEscape: true);
+    }
+
+    private void ShowBossClock()
+    {
+        ShowStage(stageTimer / stageTime);
+        Display?.ShowBossSeconds(stageTimer);
+    }
+
+    // ---- Won and lost
 
     private void OnRoundWin()
     {
-        (int stage, int round) = (currentStageId, currentRound);
-        if (round < LastCommonRound)
+        int round = currentRound;
+        if (round == BossRound)
         {
-            GotoNextRound();
+            inCycle = false;
+            Display?.ShowVictory();
+            WalkOff(StagePhase.BossWin, VictoryPause);
         }
-        else if (round == LastCommonRound && inCycle)
+        else if (round == LastCommonRound && !inCycle)
         {
-            currentRound = 0;
-            GotoNextRound();
+            WalkOff(StagePhase.RoundWin, RoundWinPause);
         }
         else
         {
-            if (round == LastCommonRound)
-            {
-                curPhase = StagePhase.RoundWin;
-                fadeTimer = 0.3f;
-                hasLoad = true;
-            }
-            else
-            {
-                inCycle = false;
-                curPhase = StagePhase.BossWin;
-                fadeTimer = 1.5f;
-                Display?.ShowVictory();
-            }
-            // The hero may not fall to a late arrow any more: this win is reported.
-            ProjectileManager.EndShotsOf(UnitTypes.Enemy);
-            // He walks out of the picture.
-            Follow(false);
-            StartMove(Endless);
+            GotoNextRound();
         }
-        ReportKills(stage, round);
-        MainStageMgr.Ins.ReqEndRound(stage, round, false, inCycle);
+        ReportRound(round, isLost: false);
     }
 
+    /// <summary>The hero walks out of the picture.</summary>
+    private void WalkOff(StagePhase phase, float seconds)
+    {
+        Pause(phase, seconds);
+        // He may not fall to a late arrow any more: this win is reported.
+        ProjectileManager.EndShotsOf(UnitTypes.Enemy);
+        Follow(false);
+        StartMove();
+    }
+
+    /// <param name="isEscape">The boss's time is up.</param>
     private void OnRoundLose(bool isEscape)
     {
         waitForWin = false;
-        lostToBoss = currentRound == BossRound;
-        inCycle = lostToBoss;
-        ReportKills(currentStageId, currentRound);
-        MainStageMgr.Ins.ReqEndRound(currentStageId, currentRound, true, inCycle);
-        fadeTimer = 3.5f;
-        curPhase = StagePhase.CommonFailure;
+        inCycle = currentRound == BossRound;
+        ReportRound(currentRound, isLost: true);
+        GotoLose(isEscape);
+    }
+
+    private void GotoLose(bool isEscape)
+    {
+        Pause(StagePhase.CommonFailure, DefeatPause);
         MainStageMgr.Ins.PauseGame(false);
         if (!isEscape) return;
         SoundMgr.Ins.PlayByAudioId(DefeatSound);
@@ -304,120 +275,22 @@ public sealed class MainGameMode : GameModeBase
     {
         if (!isBoss && currentStageId != MainStageMgr.firstStageId) currentStageId--;
         currentRound = 1;
-        stageTimer = 0;
-        MainStageMgr.Ins.ResumeGame(false);
         UnitManager.ClearAllEnemy();
-        UIRoot.ShowUI<BattleLevelFadeUIView>();
-        curPhase = StagePhase.BackRoundFade;
-        ResetHero(true);
-        StartMove(Endless);
-        currentStageName = Row?.StageName ?? "";
-        LoadLevel(Row?.SceneRsc ?? "", 1);
+        ResetHero(refresh: true);
+        StartMove();
+        Fade(StagePhase.BackRoundFade, DefeatFade);
     }
 
-    private void ReportKills(int stage, int round)
+    private void InnerBacktoRound()
     {
-        if (defeatEnemies.Count == 0) return;
-        MainStageMgr.Ins.ReqDefeatEnemy(defeatEnemies, stage, round);
-        defeatEnemies.Clear();
+        InnerEnterStage();
+        EventDispatcher.TriggerEvent(EventID.MAIN_BATTLE_LOSE);
     }
 
-    // ---- The hero
-
-    private static void Follow(bool follow)
+    /// <summary>The kills first: the server begins to count them anew with each result.</summary>
+    private void ReportRound(int round, bool isLost)
     {
-        if (GameRules.Camera != null) GameRules.Camera.NeedFollow = follow;
-    }
-
-    private void ResetHero(bool refresh)
-    {
-        if (Hero is not { } hero) return;
-        MainStageMgr.Ins.ResumeGame(false);
-        hero.attackComp?.StopAttack();
-        hero.moveComp?.StopMove();
-        hero.attrComp.CalculateAllAttribute();
-        GameRules.CalculateFight(false);
-        hero.moveComp?.ResetPosition(Vector2.Zero);
-        UnitManager.ClearAllSummon();
-        FlyHPManager.ClearFlyHP();
-        SkillManager.Ins.ClearAll();
-        ProjectileManager.ClearAllProjectile();
-        ParticleManager.ClearAll();
-        hero.ResetHero();
-        GameRules.Camera?.ResetCameraPos();
-        Follow(true);
-        if (!refresh) return;
-        hero.ResetHealth();
-        hero.hpBarComp?.ShowHPBar(true);
-        hero.hpBarComp?.SetCommonHPPercent(hero.GetHealthPercent(), true);
-    }
-
-    private void StartMove(float distance)
-    {
-        WalkOn(distance);
-        Hero?.PlayAnimation(EntityActionType.Walk, 1);
-    }
-
-    private void WalkOn(float distance)
-    {
-        Hero?.moveComp?.MoveOffset(distance);
-        moveDistance = 0;
-    }
-
-    public override void OnUnitMoved(Combat unit, float dx)
-    {
-        if (unit != Hero) return;
-        moveDistance += dx;
-        if (hasStage && !hasSpawn && curPhase == StagePhase.RoundGoing && moveDistance >= spawnDistance) SpawnEnemy();
-        else if (moveDistance >= RenewAfter) WalkOn(Endless);
-    }
-
-    // ---- Enemies
-
-    private void SpawnEnemy()
-    {
-        UnitManager.ClearAllEnemy();
-        Meet(SpawnWave(Row!.EnemyList));
-    }
-
-    private void SpawnBoss()
-    {
-        UnitManager.ClearAllEnemy();
-        EnemyEntity boss = UnitManager.CreateEnemy(Row!.EnemyList[0], curBossRescId);
-        Place(boss, new Vector2(spawnOffset, 0));
-        boss.FillHealth();
-        boss.LoadBar(boss.IsBoss);
-        Meet([boss.unitId]);
-    }
-
-    private void Meet(List<int> enemies)
-    {
-        enemyList = enemies;
-        hasSpawn = true;
-        killCount = 0;
-    }
-
-    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
-        FlyHPManager.ShowFlyHP(victim, damage, isCrit);
-
-    public override void OnUnitDead(Combat attacker, Combat victim)
-    {
-        if (victim == Hero)
-        {
-            OnRoundLose(false);
-            return;
-        }
-        if (victim.unitType != UnitTypes.Enemy) return;
-
-        if (GameRules.Camera is { } camera && showFlyGold)
-        {
-            Vector2 start = camera.GetCamera().WorldToCanvas(victim.GetGoPosition() + new Vector3(victim.Center, 0));
-            FlyIconBattle.Fly(ItemConfigTable.COIN, start, FlyIconPool.GetGeneralEndPos(ItemConfigTable.COIN), FlyingCoins, null);
-        }
-        killCount++;
-        defeatEnemies.Add(victim.configId);
-        if (curPhase == StagePhase.CommonFailure || killCount < enemyList.Count) return;
-        if (Hero is { ForeDead: true }) waitForWin = true;
-        else OnRoundWin();
+        _kills.Send(currentStageId, round);
+        MainStageMgr.Ins.ReqEndRound(currentStageId, round, isLost, inCycle);
     }
 }

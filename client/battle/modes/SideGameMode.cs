@@ -11,11 +11,7 @@ public abstract class SideGameMode : GameModeBase
 {
     private const float StartFade = 0.5f, VictoryPause = 1.5f;
 
-    /// <summary>Further than anybody walks in a fight.</summary>
-    public const float Endless = 1000;
-
     private float fadeTimer, moveDistance;
-    private int _load;
 
     /// <summary>What the present wait needs besides its time has come: the place, or an answer.</summary>
     protected bool hasLoad;
@@ -59,8 +55,7 @@ public abstract class SideGameMode : GameModeBase
     /// <summary>One step of the present wait.</summary>
     protected bool IsWaitOver() => (fadeTimer -= Time.FixedDeltaTime) <= 0 && hasLoad;
 
-    /// <summary>The hero's battle time comes on top.</summary>
-    protected void SetClock(int seconds) => levelTimer = seconds + Hero.GetIntAttrValue(AttrId.BattleTime, true) / 10000f;
+    protected void SetClock(int seconds) => levelTimer = TimeLimit(seconds);
 
     /// <summary>One step of the clock.</summary>
     protected bool IsTimeUp() => (levelTimer -= Time.FixedDeltaTime) <= 0;
@@ -71,17 +66,7 @@ public abstract class SideGameMode : GameModeBase
     protected void StartBattle(string scene)
     {
         Wait(StartFade, isReady: false);
-        UIRoot.ShowUI<BattleLevelFadeUIView>();
-        // An earlier visit's place may answer late.
-        int load = ++_load;
-        GameRules.Scene!.ChangeLevel(scene, SceneEntity.TileWidth, () => hasLoad |= load == _load);
-    }
-
-    /// <param name="battleType">What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls this kind of fight.</param>
-    protected static void Brighten(int battleType)
-    {
-        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
-        EventDispatcher.TriggerEvent(EventID.BATTLE_ENTER_BATTLE, battleType);
+        Darken(scene, () => hasLoad = true);
     }
 
     /// <param name="refresh">In full health.</param>
@@ -92,10 +77,7 @@ public abstract class SideGameMode : GameModeBase
         Hero.attrComp.CalculateAllAttribute();
         GameRules.Camera!.ResetCameraPos();
         GameRules.Camera.NeedFollow = true;
-        if (!refresh) return;
-        Hero.ResetHealth();
-        Hero.hpBarComp?.ShowHPBar(true);
-        Hero.hpBarComp?.SetCommonHPPercent(Hero.GetHealthPercent(), true);
+        if (refresh) Hero.FillHealth();
     }
 
     // ---- The fight

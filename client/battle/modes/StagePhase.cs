@@ -1,15 +1,18 @@
 namespace Kestrune.GamePlay;
 
-/// <summary>Where the campaign's fight stands.</summary>
+/// <summary>
+/// Where the campaign's fight stands. A stage goes NextStageFade, RoundGoing, RoundWin, BossFade, BossBattle, BossWin; a defeat
+/// leads over CommonFailure and BackRoundFade to RoundGoing.
+/// </summary>
 public enum StagePhase
 {
-    WaitFirst,
+    WaitFirst,      // for the main screen
     NextStageFade,
     BackRoundFade,
-    RoundGoing,
-    RoundWin,
+    RoundGoing,     // all four common rounds
+    RoundWin,       // the fourth is won
     BossFade,
     BossBattle,
     BossWin,
-    CommonFailure,
+    CommonFailure,  // any defeat; the battle stands still
 }

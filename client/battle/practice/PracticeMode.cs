@@ -28,10 +28,8 @@ public sealed class PracticeMode(int stageId, int wave) : GameModeBase
         if (GameRules.player?.heroEntity is not { } hero) return;
         UnitManager.ClearAllEnemy();
         hero.attrComp.CalculateAllAttribute();
-        hero.ResetHealth();
+        hero.FillHealth();
         hero.ResetHero();
-        hero.hpBarComp?.SetCommonHPPercent(1, true);
-        hero.hpBarComp?.ShowHPBar(true);
         hero.moveComp?.ResetPosition(Vector2.Zero);
         if (GameRules.Camera is { } camera)
         {
@@ -45,7 +43,7 @@ public sealed class PracticeMode(int stageId, int wave) : GameModeBase
     {
         _walked = _fallen = 0;
         _spawned = false;
-        hero.moveComp?.MoveOffset(1000);
+        hero.moveComp?.MoveOffset(Endless);
     }
 
     public override void OnUnitMoved(Combat unit, float dx)

@@ -135,8 +135,5 @@ public abstract class AttackBase(Combat unit)
         return GameRules.Succeeds(unit.GetIntAttrValue(AttrId.TripleHitRate, true)) ? 3 : 2;
     }
 
-    protected void PlayShootSound()
-    {
-        BattleSound.Play(unit.BulletShootSFX);
-    }
+    protected void PlayShootSound() => BattleSound.Play(unit.BulletShootSFX);
 }

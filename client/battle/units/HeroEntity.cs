@@ -37,11 +37,15 @@ public sealed class HeroEntity : Combat
 
         skillComp.AddPassiveSkill(HeroMgr.Ins.GetEquipSkill(), 1);
         foreach (SkillItem skill in SkillMgr.Ins.GetEquipSkills()) skillComp.AddSkill(skill.ItemConfigId, skill.Level);
-        foreach (List<SkillItem> source in (ReadOnlySpan<List<SkillItem>>)
-            [SuppliesMgr.Ins.GetEquipSkills(), TreasureMgr.Ins.GetEquipSkills(), TalentMgr.Ins.GetEquipSkills(), TraitsMgr.Ins.GetEquipSkills()])
-            foreach (SkillItem skill in source) skillComp.AddPassiveSkill(skill.ItemConfigId, skill.Level);
+        foreach (SkillItem skill in PassiveSkills()) skillComp.AddPassiveSkill(skill.ItemConfigId, skill.Level);
         skillComp.SetAuto(false);
     }
+
+    private static SkillItem[] PassiveSkills() =>
+    [
+        .. SuppliesMgr.Ins.GetEquipSkills(), .. TreasureMgr.Ins.GetEquipSkills(),
+        .. TalentMgr.Ins.GetEquipSkills(), .. TraitsMgr.Ins.GetEquipSkills(),
+    ];
 
     public override void Deactive()
     {
@@ -61,20 +65,24 @@ public sealed class HeroEntity : Combat
         (BulletShootSFX, BulletHitSFX) = (row.BulletShootSFX, row.BulletHitSFX);
         SetModelName(row.heroresource);
         ChangeModel();
-        SetAttackType(row.AtkType is >= 0 and <= 2 ? (AttackTypes)(row.AtkType + 1) : AttackTypes.No_Attack);
+        SetAttackType(row.AtkType switch
+        {
+            0 => AttackTypes.Melee_Attack,
+            1 => AttackTypes.Ranged_Attack,
+            2 => AttackTypes.Thunder_Attack,
+            _ => AttackTypes.No_Attack,
+        });
         if (attackComp is { } attack)
         {
             attack.attackPoint = row.DmgTime / 10000f;
-            if (row.AtkType != 0) attack.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
+            if (attackType != AttackTypes.Melee_Attack) attack.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
         }
         attrComp.CalculateAllAttribute();
-        ResetHealth();
 
         // The old bar went with the old model.
         hpBarComp ??= new HPBarComponent(this);
         hpBarComp.LoadHPBar();
-        hpBarComp.ShowHPBar(true);
-        hpBarComp.SetCommonHPPercent(GetHealthPercent(), true);
+        FillHealth();
     }
 
     /// <summary>Between fights.</summary>
@@ -140,6 +148,14 @@ public sealed class HeroEntity : Combat
     }
 
     // ---- Health
+
+    /// <summary>At once, and his bar shows it.</summary>
+    public void FillHealth()
+    {
+        ResetHealth();
+        hpBarComp?.ShowHPBar(true);
+        hpBarComp?.SetCommonHPPercent(GetHealthPercent(), true);
+    }
 
     public override void RestoreHealth(BigInteger amount)
     {

@@ -10,6 +10,11 @@ public abstract class GameModeBase : EntityBase
 {
     private const string DeathPuff = "Effect/Prefab/common/FX_Monster_die01";
 
+    /// <summary>Further than anybody walks in a fight.</summary>
+    public const float Endless = 1000;
+
+    private int _placesAsked;
+
     /// <summary>How far ahead of the hero enemies appear.</summary>
     protected virtual float spawnOffset => 4.5f;
 
@@ -54,14 +59,43 @@ public abstract class GameModeBase : EntityBase
     /// <summary>Empties the battlefield; the hero and the places beside him stay.</summary>
     protected static void ClearAll()
     {
-        UnitManager.ClearAllSummon();
         UnitManager.ClearAllEnemy();
+        ClearEffects();
+        GameRules.StopAllPartner();
+    }
+
+    /// <summary>Ends whatever was called, cast, shot or shown.</summary>
+    protected static void ClearEffects()
+    {
+        UnitManager.ClearAllSummon();
         SkillManager.Ins.ClearAll();
         ProjectileManager.ClearAllProjectile();
         ParticleManager.ClearAll();
         FlyHPManager.ClearFlyHP();
-        GameRules.StopAllPartner();
     }
+
+    /// <summary>Changes the place behind a fade.</summary>
+    /// <param name="loaded">Not called when another place has been asked for by then.</param>
+    protected void Darken(string place, Action loaded)
+    {
+        UIRoot.ShowUI<BattleLevelFadeUIView>();
+        int asked = ++_placesAsked;
+        GameRules.Scene!.ChangeLevel(place, SceneEntity.TileWidth, () =>
+        {
+            if (asked == _placesAsked) loaded();
+        });
+    }
+
+    /// <param name="battleType">What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls the fight that begins.</param>
+    protected static void Brighten(int battleType)
+    {
+        UIRoot.CloseSingleUI<BattleLevelFadeUIView>(true);
+        EventDispatcher.TriggerEvent(EventID.BATTLE_ENTER_BATTLE, battleType);
+    }
+
+    /// <summary>A row's seconds, and the hero's battle time on top.</summary>
+    protected static float TimeLimit(int seconds) =>
+        seconds + GameRules.player!.heroEntity!.GetIntAttrValue(AttrId.BattleTime, true) / 10000f;
 
     /// <summary>Lets a wave of the campaign appear, its enemies a little apart from each other. Answers with their slots.</summary>
     protected List<int> SpawnWave(List<int> enemies)

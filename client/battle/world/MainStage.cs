@@ -8,7 +8,10 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class MainStage : BaseStage
 {
-    private const int Places = 5;
+    private const int Places = 5, Music = 1001;
+
+    /// <summary>The step of the start-up that the publisher hears of.</summary>
+    private const int ReachedBattle = 4;
 
     private readonly List<(int Event, Action Handler)> _attributeEvents;
     private readonly Subscriptions _subscriptions = new();
@@ -72,8 +75,8 @@ public sealed class MainStage : BaseStage
         UIRoot.ShowUI<MainQuestUIView>();
         UIRoot.ShowUI<MainUIView>();
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
-        SoundMgr.Ins.PlayByAudioId(1001);
-        PeltoSDKMgr.Ins.EventDeviceNode(4);
+        SoundMgr.Ins.PlayByAudioId(Music);
+        PeltoSDKMgr.Ins.EventDeviceNode(ReachedBattle);
     }
 
     private void InitHero(PlayerEntity player)
@@ -181,7 +184,7 @@ public sealed class MainStage : BaseStage
 
     private static void OnHeroChanged(int oldHeroId, int newHeroId)
     {
-        if (newHeroId != 0 && Hero is { } hero && HeroListConfigTable.Ins.GetConfigItemById(newHeroId) is { } row) hero.Dress(row);
+        if (newHeroId != 0 && HeroListConfigTable.Ins.GetConfigItemById(newHeroId) is { } row) Hero?.Dress(row);
         if (oldHeroId == 0) return;
         GameRules.ExitGameMode(GameModeTypes.MainGame);
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);

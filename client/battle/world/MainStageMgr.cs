@@ -11,7 +11,7 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 {
     public const int firstStageId = MainStageConfigTable.FirstStageId;
     public const int speedAdId = AdvertisementConfigTable.SpeedUp;
-    private const int BossRound = 5;
+    private const int BossRound = MainStageConfigTable.BossRound;
 
     private float SpeedAddConst = 1.25f;
     private int currentStageId, round;
@@ -125,21 +125,26 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
         SendRound(stageId, round, wasBeated, inCycle);
         (currentStageId, this.round, failed, this.inCycle) = (stageId, round, wasBeated, inCycle);
         hasRetold = false;
-        if (round != BossRound || wasBeated) return;
+        if (round == BossRound && !wasBeated) OnStageCleared(stageId);
+    }
+
+    private void OnStageCleared(int stageId)
+    {
         topWonStageId = Math.Max(topWonStageId, stageId);
         // Only the stage after the highest one opens anything; the first is the highest before it was ever cleared.
         int next = NextOf(TopStageId);
         if (next <= 0 || next != stageId) return;
         TopStageId = next;
-        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, 2);
+        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)ConditionTypes.PassStage);
         int first = NextOf(TopStageId);
         if (first < 1) return;
         FirstEnterId = first;
-        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, 3);
+        EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)ConditionTypes.EnterStage);
     }
 
     private static void SendRound(int stageId, int round, bool wasBeated, bool inCycle) =>
-        NetUtil.Send(Game.StageEndRound, new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
+        NetUtil.Send(Game.StageEndRound,
+            new C2SPassStage { StageId = stageId, Round = round, WasBeated = wasBeated, InCycle = inCycle });
 
     /// <summary>
     /// The server has missed victories, over a cut link or a full disk, and lets nobody past a boss who still stands for it. They
@@ -203,7 +208,9 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
     private void AckFightSpeedUp(ByteBuf buffer)
     {
         var reply = NetUtil.Deserialize<S2CFightSpeedUp>(buffer);
-        if (reply.Success) SetSpeedUp(reply.Duration, reply.StartTime);
+        if (!reply.Success) return;
+        LogUtil.Debug("加速成功!!!");
+        SetSpeedUp(reply.Duration, reply.StartTime);
     }
 
     private void AckRefreshFightSpeedUp(ByteBuf buffer)

@@ -7,6 +7,6 @@ public sealed class GoldEnemyAI(EnemyEntity truck) : AIComponent
     {
         if (!truck.IsAlive()) return;
         truck.attackComp?.StopAttack();
-        truck.moveComp?.MoveOffset(SideGameMode.Endless);
+        truck.moveComp?.MoveOffset(GameModeBase.Endless);
     }
 }

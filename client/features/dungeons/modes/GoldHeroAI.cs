@@ -8,7 +8,7 @@ public sealed class GoldHeroAI(HeroEntity hero) : AIComponent
     public override void Simulate()
     {
         if (!hero.IsAlive() || hero.attackComp is not { } attack) return;
-        hero.moveComp?.MoveOffset(SideGameMode.Endless);
+        hero.moveComp?.MoveOffset(GameModeBase.Endless);
         if (!attack.isAttacking) attack.StartAttackTarget(UnitManager.GetCloserEnemy(hero));
 
         if (hero.skillComp is not { } skills || !skills.IsAuto()) return;
