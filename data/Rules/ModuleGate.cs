@@ -17,9 +17,6 @@ public sealed class ModuleGate
     public List<ConditionTypes> Types { get; } = [];
     public List<int> Values { get; } = [];
 
-    /// <summary>No progress opens it.</summary>
-    public bool IsShut => Types[0] == ConditionTypes.Never;
-
     /// <summary>The module that has to be open as well.</summary>
     public int? After => Types is [_, ConditionTypes.Module, ..] ? Values[1] : null;
 

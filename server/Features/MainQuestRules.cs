@@ -23,6 +23,6 @@ internal sealed class MainQuestRules : Feature
     {
         if (Rows.Find(id) is not { } row) return null;
         var quest = new Quest(id, row.CompleteId, row.CompleteCondition, row.CompleteValue);
-        return quest with { CountsFromHandOut = quest.Goal == Goal.EnemiesDefeated, IsWaived = UnbuiltFeatures.Block(quest, Tables) };
+        return quest with { CountsFromHandOut = quest.Goal == Goal.EnemiesDefeated };
     }
 }

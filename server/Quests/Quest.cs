@@ -18,7 +18,4 @@ internal sealed record Quest(int Id, Goal Goal, int Of, long Target)
 
     /// <summary>Shows its progress, but goes on running when the goal is met: its day has not come.</summary>
     public bool IsHeldBack { get; init; }
-
-    /// <summary>Counts as done whatever the player did.</summary>
-    public bool IsWaived { get; init; }
 }

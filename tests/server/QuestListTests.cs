@@ -102,7 +102,7 @@ public sealed class QuestListTests : StrictTest, IDisposable
         {
             var quest = new Quest(row.TypeId, row.CompleteId, row.CompleteCondition, row.CompleteValue);
             bool isFollowed = quest.Goal.IsCount() || all.States.Any(state => state.Goal == quest.Goal);
-            Assert.True(isFollowed || UnbuiltFeatures.Block(quest, _rules.Tables), $"nothing measures {quest}");
+            Assert.True(isFollowed, $"nothing measures {quest}");
             if (quest.Goal is Goal.AttackLevel or Goal.HealthLevel) Assert.InRange(quest.Target, 1, limits.atkMaxLevel);
         }
         Assert.Equal(("90006_50", "300075"), (line[91 - 1].Reward, line[100 - 1].CompleteCondition));
