@@ -64,6 +64,16 @@ public class GuideTests : GameTest
     }
 
     [Fact]
+    public void A_logout_in_the_middle_of_a_step_leaves_the_title_free()
+    {
+        PointAtTheBlessing();
+        LoginMgr.Ins.Logout();
+        Until("the title shows", IsOpen<LoginUIView>);
+        Play(5);
+        Assert.False(Guide.IsGuiding || Sees("Hole") || Sees("Finger") || Sees("toumingMask"));
+    }
+
+    [Fact]
     public void A_group_without_steps_holds_no_reward_back()
     {
         EnterGame();

@@ -26,10 +26,6 @@ public sealed class SuppliesUIView : BaseUI<SuppliesUIBingding>
 
     protected override void Open(object[] args) => Refresh();
 
-    /// <summary>The first draw is of any type: the guide gets the place that invites to wear it.</summary>
-    public override Transform? GetGuideTransform(string flag) =>
-        flag == "OwnedType" ? _uib.GameObject.GetComponentsInChildren<SuppliesCell>().Find(cell => cell.add.ActiveSelf)?.Transform : null;
-
     private void Refresh()
     {
         IReadOnlyList<SuppliesTypeConfig> types = SuppliesTypeConfigTable.Ins.Rows;
