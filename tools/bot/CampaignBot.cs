@@ -26,13 +26,14 @@ public sealed class CampaignBot : IDisposable
         Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server")) { FrameSeconds = FrameSeconds };
         Game.Enter(guided: true);
         Adverts = new AdvertViewer(Game, adverts);
+        Habits = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];
     }
 
     /// <summary>For a habit that has to tap or to wait.</summary>
     public GameDriver Game { get; }
 
     public AdvertViewer Adverts { get; }
-    public IReadOnlyList<Habit> Habits { get; } = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];
+    public IReadOnlyList<Habit> Habits { get; }
 
     public Diary Diary { get; } = new();
     public Ledger Ledger { get; } = new();

@@ -23,4 +23,7 @@ public abstract class Habit
 
     /// <summary>A line for the summary at the end.</summary>
     public virtual string? Report() => null;
+
+    /// <summary>What the feature owes a free player by the end of his first month.</summary>
+    public virtual Promise? AfterMonth() => null;
 }

@@ -20,8 +20,8 @@ internal static class Campaign
     private const int KingsOffset = 1000;
 
     // Health leaps while the three summons open. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
-    private static readonly Growth _hp = new((1, 1.345), (5, 1.8), (18, 1.26), (25, 1.18), (40, 1.22), (100, 1.17), (140, 1.13));
-    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.13), (100, 1.10), (140, 1.08));
+    private static readonly Growth _hp = new((1, 1.345), (5, 1.8), (18, 1.26), (25, 1.18), (40, 1.22), (120, 1.18), (170, 1.15));
+    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.13), (120, 1.12), (170, 1.10));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>

@@ -6,6 +6,8 @@ namespace Kestrune.Bot;
 /// <summary>Takes the quests and milestones of the seven-day event.</summary>
 internal sealed class HeroDiaryHabit : Habit
 {
+    private List<int> _unmet = [.. HeroDiaryQuestConfigTable.Ins.Rows.Select(quest => quest.TypeId)];
+
     public override int? Module => ModuleId.SevenDays;
 
     public override int Order => -100;
@@ -14,6 +16,7 @@ internal sealed class HeroDiaryHabit : Habit
     {
         HeroDiaryMgr diary = HeroDiaryMgr.Ins;
         if (TimeUtil.ServerTime >= diary.DiaryInfo.CloseTime) return false;
+        _unmet = [.. QuestMgr.Ins.heroDiaryQuestDic.Values.Where(quest => quest.State < QuestState.Claimable).Select(quest => quest.Id)];
         if (QuestMgr.Ins.heroFnishCount > 0)
             QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, QuestSource.AllQuests);
         else if (HeroDiaryProgressConfigTable.Ins.Rows.FirstOrDefault(diary.CanClaim) is { } milestone)
@@ -23,5 +26,7 @@ internal sealed class HeroDiaryHabit : Habit
         return true;
     }
 
-    public override string Report() => $"diary quests {HeroDiaryMgr.Ins.DiaryInfo.Progress}";
+    public override string Report() => $"{_unmet.Count} quests unmet";
+
+    public override Promise AfterMonth() => new("every quest of the seven-day event is met in time", _unmet.Select(id => $"quest {id}"));
 }

@@ -63,4 +63,7 @@ internal sealed class LeagueHabit : Habit
 
     public override string? Report() => _fights == 0 ? null
         : $"{_fights} fights; battle {Mgr.LeagueBattleId}, {ItemMgr.Ins.GetCount(ItemId.LeagueGear)} gear";
+
+    public override Promise AfterMonth() =>
+        new("the league's lowest division is left behind", Mgr.LeagueDivision > Leagues.LowestDivision, $"battle {Mgr.LeagueBattleId}");
 }

@@ -21,5 +21,5 @@ internal sealed class NecklaceHabit : Habit
     }
 
     public override string? Report() =>
-        Mgr.GetNecklaceData(Mgr.Dress) is { } worn ? $"necklace {worn.ConfigId} of level {worn.Level}+{worn.StrengthenLevel}" : null;
+        Mgr.GetNecklaceData(Mgr.Dress) is { } worn ? $"{worn.ConfigId} of level {worn.Level}+{worn.StrengthenLevel}" : null;
 }

@@ -20,21 +20,28 @@ internal sealed class RaidHabit : Habit
 
     private static DungeonMgr Mgr => DungeonMgr.Ins;
 
-    public override bool Act(CampaignBot bot) => HeroStageGameMode.Current is { } raid ? GoOn(raid) : Enter(bot);
+    public override bool Act(CampaignBot bot) => HeroStageGameMode.Current is { } raid ? GoOn(raid) : Begin(bot);
 
-    private bool Enter(CampaignBot bot)
+    private bool Begin(CampaignBot bot)
     {
-        if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing } || Mgr.GetDetail(Dungeon).RemainKeys < 1) return false;
+        if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
+        int advert = Mgr.GetTicketAdId(Dungeon);
+        if (Mgr.GetDetail(Dungeon).RemainKeys < 1) return bot.Adverts.Watch(advert, () => Enter(bot, advert));
+        Enter(bot, 0);
+        return true;
+    }
+
+    private void Enter(CampaignBot bot, int advert)
+    {
         int level = Math.Min(Mgr.GetPassLevelCount(Dungeon) + 1, DungeonConfigTable.Ins.LevelCount(Dungeon));
         if (level > 1 && Diary.Power < _retryAt.GetValueOrDefault(level)) level--;
         else _retryAt[level] = Diary.Power * 2;
 
-        Mgr.ReqEnterDungeon(Dungeon, Dungeon + level, 0);
+        Mgr.ReqEnterDungeon(Dungeon, Dungeon + level, advert);
         bot.Game.AwaitAnswers();
         Mgr.StartFight(Dungeon, Dungeon + level);
         UIRoot.CloseSingleUI<HeroSelectEnterUIView>(true);
         HeroStageGameMode.Current!.SetOut(HeroSelectEnterUIView.FullTeam());
-        return true;
     }
 
     private bool GoOn(HeroStageGameMode raid)

@@ -23,5 +23,5 @@ internal sealed class TalentHabit : Habit
 
     private static int Cheapest(TalentProgress tree) => tree.Frontier.MinBy(tree.GetCost);
 
-    public override string? Report() => _levels == 0 ? null : $"{_levels} talent levels";
+    public override string? Report() => _levels == 0 ? null : $"{_levels} levels";
 }

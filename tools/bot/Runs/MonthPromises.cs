@@ -29,6 +29,7 @@ internal sealed class MonthPromises(Month month)
         new("no main quest takes longer than a day, but for its stage", SlowQuests()),
         new("every daily quest is met, from the second day on",
             Days.Skip(1).SelectMany(day => day.UnmetDailyQuests.Select(quest => $"quest {quest} on day {day.Number}"))),
+        .. month.Bot.Habits.Select(habit => habit.AfterMonth()).OfType<Promise>(),
         .. month.Bot.Faults.Promises,
         MemoryIsLevel(),
     ];

@@ -1,12 +1,9 @@
 namespace Kestrune.Driver;
 
-/// <summary>How far the player has come.</summary>
+/// <summary>How far the player has come. His stage goes round while its boss waits to be called, so no test meets one by surprise.</summary>
 internal sealed class CampaignShare : SampleShare
 {
     private const int StagesInAWeek = 120;
-
-    /// <summary>Where he fights: far below his best, so that no defeat comes between a test or a picture and its subject.</summary>
-    private const int SafeStage = 31;
 
     // What other features give may depend on the stage.
     protected override int Order => -1;
@@ -16,6 +13,7 @@ internal sealed class CampaignShare : SampleShare
         int last = player.Tables.Get<MainStageConfigTable>().Rows.Max(wave => wave.StageId);
         var campaign = player.Get<Campaign>();
         campaign.Top = sample.Pick(week: Math.Min(Campaign.FirstStage + StagesInAWeek - 1, last), top: last);
-        campaign.Stage = Campaign.FirstStage + SafeStage - 1;
+        campaign.Stage = Math.Min(campaign.Top + 1, last);
+        campaign.InCycle = true;
     }
 }
