@@ -72,7 +72,7 @@ public class BalanceTests : GameTest
         Assert.InRange(GameRules.GetPlayerAttr(AttrId.SkillCdPercent, true), One / 2, One);
         Assert.Matches(@"^\d{1,3}(\.\d+)?[A-Z]+$", AttrUtil.ConverBigAttrToDisplay(GameRules.player!.Fight, 1, 10));
 
-        PlayerPrefs.DeleteAll();
+        PlayerPrefs.Open(null);
         EnterGame(Sample.Week);
         Assert.All(Numbers(), week => Assert.True(week.Value > 0 && top[week.Key] > week.Value, $"{week} against {top[week.Key]}"));
     }
@@ -99,6 +99,8 @@ public class BalanceTests : GameTest
 
     private bool Wins(Mode mode, int level)
     {
+        // Its reports would undo what is set on the server.
+        HoldFight();
         GameSettingMgr.Ins.SetAutoSkill(true);
         return mode switch
         {

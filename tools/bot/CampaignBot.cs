@@ -16,14 +16,17 @@ public sealed class CampaignBot : IDisposable
     /// <summary>Five steps of the fight in a frame: the screen needs no more updates than that when nobody looks.</summary>
     private const float FrameSeconds = 0.1f;
 
+    /// <summary>Another number is another player's luck in draws and fights.</summary>
+    private static readonly int Luck = int.TryParse(Environment.GetEnvironmentVariable("KESTRUNE_LUCK"), out int luck) ? luck : 1;
+
     private readonly Dictionary<Habit, double> _restsUntil = [];
 
     /// <param name="folder">Where the player is kept, for <c>./play --data</c>.</param>
     public CampaignBot(Adverts adverts, string? folder = null)
     {
         PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
-        Chance.Seed(1);
-        Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server")) { FrameSeconds = FrameSeconds };
+        Chance.Seed((ulong)Luck);
+        Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server"), Luck) { FrameSeconds = FrameSeconds };
         Game.Enter(guided: true);
         Adverts = new AdvertViewer(Game, adverts);
         Habits = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];

@@ -28,7 +28,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     private long _playerId;
 
     /// <param name="folder">Where players are kept, by the real calendar; without one they are forgotten at the end.</param>
-    public GameDriver(string? folder = null)
+    /// <param name="luck">The seed of all that the server draws.</param>
+    public GameDriver(string? folder = null, int luck = 1)
     {
         Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow);
         _server = GameServer.Start(new GameServerOptions
@@ -37,7 +38,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
             DataFolder = folder,
             Tables = Tables,
             Time = Clock,
-            Chance = new(1),
+            Chance = new(luck),
             GmUser = Gm.User,
             GmPassword = Gm.Password,
         });
