@@ -101,6 +101,7 @@ public class BalanceTests : GameTest
     {
         // Its reports would undo what is set on the server.
         HoldFight();
+        Driver.AwaitAnswers();
         GameSettingMgr.Ins.SetAutoSkill(true);
         return mode switch
         {

@@ -20,8 +20,9 @@ internal static class Campaign
     private const int KingsOffset = 1000;
 
     // Health leaps while the three summons open. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
-    private static readonly Growth _hp = new((1, 1.345), (5, 1.8), (18, 1.26), (25, 1.18), (40, 1.22), (120, 1.18), (170, 1.15));
-    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.13), (120, 1.12), (170, 1.10));
+    private static readonly Growth _hp =
+        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215), (75, 1.3), (115, 1.21), (160, 1.19), (260, 1.33));
+    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125), (75, 1.185), (115, 1.16), (160, 1.12), (260, 1.15));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>
@@ -92,7 +93,8 @@ internal static class Campaign
                 {
                     TypeId = (FirstStage + stage) * 100 + wave,
                     StageId = FirstStage + stage,
-                    NextStage = stage + 1 < StageCount ? FirstStage + stage + 1 : 0,
+                    // The last stage goes round: quests and coins need enemies after it, too.
+                    NextStage = FirstStage + Math.Min(stage + 1, StageCount - 1),
                     StageName = $"{stage / StagesInChapter + 1}-{stage % StagesInChapter + 1} {name}",
                     Wave = wave,
                     EnemyList = [.. EnemiesOf(stage, wave)],

@@ -33,7 +33,7 @@ internal static class DungeonLevels
         StageName = $"首领城堡 第{level}层",
         EnemyList = Waves(DungeonConfigTable.Boss + level, [(Kind.Common, 4)], [(Kind.Common, 2), (Kind.Giant, 2)], [(Kind.Boss, 1)]),
         Time = 60,
-        DiamondRewardsValue = 475 + 25 * level,
+        DiamondRewardsValue = 450 + 25 * level,
         SceneRsc = "Scenes/Keep",
     });
 

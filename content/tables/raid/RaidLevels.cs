@@ -3,7 +3,10 @@ using Kestrune.Pack;
 
 namespace Kestrune.Tables;
 
-/// <summary>The levels of the hero raid. The last layer of each is as hard as a stage of the campaign.</summary>
+/// <summary>
+/// The levels of the hero raid. The last layer of each is as hard as a stage of the campaign: its enemies are stronger than
+/// that stage's by what the cards and the rest of the team have added by then.
+/// </summary>
 internal static class RaidLevels
 {
     private const int Levels = 24, LevelsAGrade = 6, HpGrowth = 11200, AttackGrowth = 10700;
@@ -22,8 +25,8 @@ internal static class RaidLevels
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>
         from level in All
-        let common = BeforeGrowth(level, hp: 30, attack: 4)
-        let boss = BeforeGrowth(level, hp: 320, attack: 20)
+        let common = BeforeGrowth(level, hp: 100, attack: 8)
+        let boss = BeforeGrowth(level, hp: 1100, attack: 40)
         select new HeroRaidConfig
         {
             TypeId = DungeonConfigTable.Hero + level,

@@ -8,7 +8,7 @@ public sealed class MainStageConfig : IConfig
 {
     public int TypeId;       // stage and two digits of wave
     public int StageId;
-    [RefersTo<MainStageConfig>(AddDigits = "01")] public int NextStage;  // 0 after the last one
+    [RefersTo<MainStageConfig>(AddDigits = "01")] public int NextStage;  // 0: no enemy comes after it
     public string StageName;
     public int Wave;         // 1 to 5, the fifth is the boss
     [RefersTo<MainStageEnemyConfig>] public List<int> EnemyList;  // in the order in which they appear, the boss first

@@ -263,14 +263,32 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
-    public void After_the_last_stage_nobody_comes_any_more()
+    public void The_last_stage_goes_round_so_that_quests_and_coins_never_lack_enemies()
     {
-        int last = First;
-        while (MainStageConfigTable.Ins.Find(last, 1)!.NextStage is > 0 and var next) last = next;
+        int last = MainStageConfigTable.Ins.Rows[^1].StageId;
         Enter(last);
         GoToBoss();
         WinRound();
-        Until(StagePhase.RoundGoing);
+        Until(() => Mode.Phase == StagePhase.RoundGoing && Enemies.Count > 0);
+        Assert.Equal(((last, 1, false), last), (Place, MainStageMgr.Ins.TopStageId));
+    }
+
+    [Fact]
+    public void After_a_stage_without_a_next_one_nobody_comes_any_more()
+    {
+        Enter();
+        GoToBoss();
+        MainStageConfig boss = MainStageConfigTable.Ins.Find(First, Mode.Round)!;
+        boss.NextStage = 0;
+        try
+        {
+            WinRound();
+            Until(StagePhase.RoundGoing);
+        }
+        finally
+        {
+            boss.NextStage = First + 1;
+        }
         Assert.Equal("敬请期待", Part<Text>(UIRoot.GetSingleUI<MainUIView>()!, "stageName").Content);
         Play(10);
         Assert.Empty(Enemies);

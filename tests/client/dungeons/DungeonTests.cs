@@ -49,7 +49,7 @@ public class DungeonTests : GameTest
     }
 
     [Theory]
-    [InlineData(Boss, "320")]
+    [InlineData(Boss, "475")]
     [InlineData(Gold, null)]
     [InlineData(Supplies, "30")]
     public void A_win_pays_what_the_window_promised_and_opens_the_next_level_for_good(int dungeon, string? reward)
@@ -223,7 +223,7 @@ public class DungeonTests : GameTest
         Tap("btnMin");
         Tap("More");
         Tap("btnSweep");
-        Assert.Equal("640", TextOf("itemScript/countText"));
+        Assert.Equal("950", TextOf("itemScript/countText"));
         Assert.Equal(1, DungeonMgr.Ins.GetDetail(Boss).RemainKeys);
     }
 

@@ -93,7 +93,7 @@ public class SummonSceneTests : GameTest
         Assert.Equal(("1分钟", false), (TextOf(Panel + "watch_ad_interval"), Sees("summonAdPoint")));
         Pass(TimeSpan.FromMinutes(1));
         Play(0.2f);
-        Assert.Equal(("召唤12次", "2/3"), (TextOf(Panel + "watch_ad_title"), TextOf(Panel + "watch_ad_cost")));
+        Assert.Equal(("召唤12次", "1/2"), (TextOf(Panel + "watch_ad_title"), TextOf(Panel + "watch_ad_cost")));
     }
 
     [Fact]
