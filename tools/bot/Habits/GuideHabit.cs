@@ -1,4 +1,5 @@
 using Kestrune.Client;
+using Kestrune.Data;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Bot;
@@ -19,4 +20,7 @@ internal sealed class GuideHabit : Habit
     }
 
     public override string Report() => $"{GuideMgr.Ins.CompleteGuide.Count} groups";
+
+    public override Promise AfterMonth() => new("every group of the tutorial is followed to its end", GuideConfigTable.Ins.Rows
+        .Where(step => !GuideMgr.Ins.IsCompleteGuide(step.GuideGroup)).Select(step => $"group {step.GuideGroup}"));
 }
