@@ -8,8 +8,6 @@ public sealed class LoginStage : BaseStage
 
     protected override void Init()
     {
-        UIRoot.CloseSingleUI<DesktopAdUIView>(true);
-        UIRoot.CloseSingleUI<DesktopPayUIView>(true);
         UIRoot.CloseSingleUI([nameof(GuideUIView), nameof(GlobalItemTipUIView)]);
         UIRoot.ShowUI<LoginUIView>();
     }

@@ -186,18 +186,6 @@ public class CollectibleSceneTests : GameTest
     }
 
     [Fact]
-    public void A_slot_that_opens_behind_an_advert_does_not_cut_it_short()
-    {
-        EnterWith([ModuleId.HeroTab, ModuleId.Skills]);
-        bool? isPaid = null;
-        AdMgr.Ins.ShowAd(HeroDetailUIView.StoneAdvert, watched => isPaid = watched, 0);
-        Until("the advert begins", IsOpen<DesktopAdUIView>);
-        OpenModule(ModuleId.FirstSkillSlot + 2);
-        WatchAdvert();
-        Assert.True(isPaid);
-    }
-
-    [Fact]
     public void The_guide_gets_the_best_companion_in_sight_and_without_its_plus()
     {
         EnterWith([ModuleId.CompanionTab], (Cat, 1), (40040, 1));

@@ -6,6 +6,7 @@ namespace Kestrune.Bot;
 internal static class FirstHour
 {
     private const double Minute = 60;
+    private const int LastQuestToWear = 16, StagesToWarmUp = 20;
 
     public static int Show(double minutes, string? folder)
     {
@@ -25,14 +26,19 @@ internal static class FirstHour
 
         List<StageRecord> stages = bot.Diary.Stages;
         int brisk = stages.Count(stage => stage.ReachedAt < 10 * Minute);
-        int firstWall = stages.FindIndex(stage => stage.LostBosses > 0) + 1;
+        double party = bot.Milestones.Quests.FirstOrDefault(quest => quest.Id > LastQuestToWear, (Id: 0, Seconds: double.MaxValue)).Seconds;
+        double stood = stages.Skip(StagesToWarmUp).Select(stage => stage.BossSeconds).DefaultIfEmpty().Average();
+        StageRecord? wall = stages.Find(stage => stage.LostBosses + stage.LostRounds > 0);
         return Promise.Judge(
         [
-            new("a new stage every minute at first", brisk >= 10, $"{brisk} in ten minutes"),
+            new("the first ten minutes bring twelve stages", brisk >= 12, $"{brisk}"),
+            new("a weapon, a skill and a companion are drawn and worn within seven", party < 7 * Minute, $"{party:F0} s"),
             new("something to buy within a minute, for twenty minutes", longestWait < Minute, $"{longestWait:F0} s without"),
             OpensOften(bot),
-            new("the first boss who is too strong comes in chapter 5 or later, but within the hour", firstWall > 20, $"stage {firstWall}"),
-            new("the hour ends between chapters 6 and 12", Diary.Stage is > 25 and <= 60, $"stage {Diary.Stage}"),
+            new("once he is warm, bosses stand for eight seconds on average", stood >= 8, $"{stood:F1} s"),
+            new("the first defeat comes between minutes 20 and 45", wall is { ReachedAt: > 20 * Minute and < 45 * Minute },
+                wall == null ? "never" : Sheet.Clock(wall.ReachedAt)),
+            new("the hour ends in chapters 8 to 12", Diary.Stage is > 35 and <= 60, $"stage {Diary.Stage}"),
             .. bot.Faults.Promises,
         ]);
     }
