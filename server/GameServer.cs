@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Kestrune.Data;
@@ -25,7 +24,6 @@ public sealed class GameServer : IDisposable
     private readonly Rulebook _rules;
     private readonly Gate _gate;
     private readonly CancellationTokenSource _stop = new();
-    private readonly ConcurrentDictionary<Connection, bool> _connections = [];
     private WebApplication? _web;
 
     private GameServer(GameServerOptions options)
@@ -85,7 +83,8 @@ public sealed class GameServer : IDisposable
     /// <summary>The player of a token, so that he can be prepared before his first login.</summary>
     internal long Register(string token) => _gate.Register(token);
 
-    internal IEnumerable<Connection> Connections => _connections.Keys;
+    /// <summary>For who steps a single client together with its server; an older connection may still be closing.</summary>
+    internal Connection? NewestConnection { get; private set; }
 
     private bool HasGm => !string.IsNullOrEmpty(_options.GmUser) && !string.IsNullOrEmpty(_options.GmPassword);
 
@@ -187,14 +186,13 @@ public sealed class GameServer : IDisposable
     {
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var connection = new Connection(socket, Address(context.Connection.LocalIpAddress!), _options.FramesPerSecond, _options.Time);
-        _connections[connection] = true;
+        NewestConnection = connection;
         try
         {
             await connection.Run(frame => _gate.Receive(connection, frame), _stop.Token);
         }
         finally
         {
-            _connections.TryRemove(connection, out _);
             _gate.Lose(connection);
         }
     }

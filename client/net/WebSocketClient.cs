@@ -17,6 +17,7 @@ public sealed class WebSocketClient
     private readonly CancellationTokenSource _end = new();
     private ClientWebSocket? webSocket;
     private Uri? _uri;
+    private volatile bool _isConnecting;
     private Task _lastSend = Task.CompletedTask;
 
     public Action<WebSocketClient>? OnConnected;
@@ -24,7 +25,9 @@ public sealed class WebSocketClient
     public Action<byte[]>? OnReceive;
 
     public bool IsOpen => webSocket?.State == WebSocketState.Open;
-    public bool IsConnecting => webSocket?.State == WebSocketState.Connecting;
+
+    /// <summary>Until the outcome is on its way to the main loop, which is a moment later than the socket knows it.</summary>
+    public bool IsConnecting => webSocket != null && _isConnecting;
 
     /// <summary>Messages so far. Whoever steps client and server together sees by them whether one is on its way.</summary>
     internal int Sent { get; private set; }
@@ -79,26 +82,14 @@ public sealed class WebSocketClient
     private async Task Run(ClientWebSocket socket)
     {
         int closeCode = ErrorCode;
+        _isConnecting = true;
         try
         {
             Uri address = _uri ?? throw new WebSocketException("not an address");
             await socket.ConnectAsync(address, _end.Token).WaitAsync(Patience).ConfigureAwait(false);
             MainLoop.Post(() => OnConnected?.Invoke(this));
-
-            var buffer = new byte[16 * 1024];
-            using var message = new MemoryStream();
-            while (true)
-            {
-                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(), _end.Token).ConfigureAwait(false);
-                if (part.MessageType == WebSocketMessageType.Close) break;
-                message.Write(buffer, 0, part.Count);
-                if (message.Length > LargestMessage) throw new WebSocketException("a message is too large");
-                if (!part.EndOfMessage) continue;
-                byte[] whole = message.ToArray();
-                message.SetLength(0);
-                if (part.MessageType == WebSocketMessageType.Binary) MainLoop.Post(() => OnReceive?.Invoke(whole));
-                Received++;
-            }
+            _isConnecting = false;
+            await Receive(socket).ConfigureAwait(false);
             closeCode = (int)(socket.CloseStatus ?? 0);
         }
         catch (Exception e) when (IsOfTheLine(e))
@@ -114,5 +105,26 @@ public sealed class WebSocketClient
             OnDisconnect?.Invoke(closeCode, this);
             clear();
         });
+        _isConnecting = false;
+    }
+
+    /// <summary>Hands on whole messages until the other side closes.</summary>
+    private async Task Receive(ClientWebSocket socket)
+    {
+        var buffer = new byte[16 * 1024];
+        using var message = new MemoryStream();
+        while (true)
+        {
+            ValueWebSocketReceiveResult part = await socket.ReceiveAsync(buffer.AsMemory(), _end.Token).ConfigureAwait(false);
+            if (part.MessageType == WebSocketMessageType.Close) return;
+            message.Write(buffer, 0, part.Count);
+            if (message.Length > LargestMessage) throw new WebSocketException("a message is too large");
+            if (!part.EndOfMessage) continue;
+
+            byte[] whole = message.ToArray();
+            message.SetLength(0);
+            if (part.MessageType == WebSocketMessageType.Binary) MainLoop.Post(() => OnReceive?.Invoke(whole));
+            Received++;
+        }
     }
 }

@@ -244,7 +244,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         if (Http.Pending > 0) return false;
         if (Link?.Socket is not { } socket) return true;
         if (socket.IsConnecting) return false;
-        return !socket.IsOpen || _server.Connections.Any(end => end.Handled == socket.Sent && end.Sent == socket.Received);
+        return !socket.IsOpen || _server.NewestConnection is { } end && end.Handled == socket.Sent && end.Sent == socket.Received;
     }
 
     private static void Await(string what, Func<bool> condition)
