@@ -76,7 +76,7 @@ public sealed class AttrItem : UIParts
         if (!isMax)
         {
             _ = BigInteger.TryParse(nextCost, CultureInfo.InvariantCulture, out upCost);
-            upCostValue.Content = AttrUtil.ConverBigAttrToDisplay(upCost, 1, 10);
+            upCostValue.Content = AttrUtil.Short(upCost);
         }
         costRoot.SetActive(!isMax);
         maxRoot.SetActive(isMax);

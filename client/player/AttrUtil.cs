@@ -44,6 +44,9 @@ public static class AttrUtil
             _ => attrVal.ToString(CultureInfo.InvariantCulture),
         };
 
+    /// <summary>A count, a price or a power as all screens write it: 999, 1.23A.</summary>
+    public static string Short(BigInteger number) => ConverBigAttrToDisplay(number, 1, 10);
+
     public static string NumberShow(long attrVal, int divideCount, int factorCount) =>
         ConverBigAttrToDisplay(attrVal, divideCount, factorCount);
 

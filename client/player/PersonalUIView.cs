@@ -43,7 +43,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
         _uib.heroSpine.Figure = ItemConfigTable.Ins.GetHeroSpinePath(HeroMgr.Ins.Dresses);
         _uib.playerNameTxt.Content = PlayerMgr.Ins.AccountInfo?.Name ?? "";
         _uib.playerLevelTxt.Content = $"LV.<size=30><color=#FFC729>{HeroMgr.Ins.GetHeroTotalLevel()}</color></size>";
-        _uib.powerTxt.Content = AttrUtil.ConverBigAttrToDisplay(GameRules.player?.Fight ?? BigInteger.Zero, 1, 10);
+        _uib.powerTxt.Content = AttrUtil.Short(GameRules.player?.Fight ?? BigInteger.Zero);
         _uib.playerIdTxt.Content = (PlayerMgr.Ins.AccountInfo?.PlayerId ?? 0).ToString(CultureInfo.InvariantCulture);
         _uib.gameVersionTxt.Content = GameConfig.ClientVersion;
 

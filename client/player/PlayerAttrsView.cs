@@ -106,7 +106,7 @@ public sealed class PlayerAttrsView : UIParts
 
     private void OnFightChange()
     {
-        fighting.Content = AttrUtil.ConverBigAttrToDisplay(GameRules.player?.Fight ?? BigInteger.Zero, 1, 10);
+        fighting.Content = AttrUtil.Short(GameRules.player?.Fight ?? BigInteger.Zero);
         NumberMotion.Pop(fighting.Transform);
     }
 

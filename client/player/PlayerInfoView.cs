@@ -36,8 +36,8 @@ public sealed class PlayerInfoView : UIParts
     public void RefreshInfo()
     {
         BigInteger coins = PlayerMgr.Ins.GetCoinCountBigInt();
-        playerCoin.Content = AttrUtil.ConverBigAttrToDisplay(coins, 1, 10);
-        playerDiamond.Content = AttrUtil.ConverBigAttrToDisplay(PlayerMgr.Ins.DiamonCount, 1, 10);
+        playerCoin.Content = AttrUtil.Short(coins);
+        playerDiamond.Content = AttrUtil.Short(PlayerMgr.Ins.DiamonCount);
         ShowLevel();
         ShowPortrait(HeroMgr.Ins.Dresses);
         // Income shall be felt, however often it comes.

@@ -124,7 +124,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 
     public BigInteger GetCoinCountBigInt() =>
         Profile.Coin.Length == 0 ? 0 : BigInteger.Parse(Profile.Coin, CultureInfo.InvariantCulture);
-    public string GetCoinCountForDisplay() => AttrUtil.ConverBigAttrToDisplay(GetCoinCountBigInt(), 1, 10);
+    public string GetCoinCountForDisplay() => AttrUtil.Short(GetCoinCountBigInt());
     public bool EnoughCoin(string cost) => GetCoinCountBigInt() >= BigInteger.Parse(cost, CultureInfo.InvariantCulture);
     public bool EnoughCoin(long cost) => GetCoinCountBigInt() >= cost;
 

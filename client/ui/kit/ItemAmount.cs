@@ -19,8 +19,6 @@ public abstract class ItemAmount : Component
         _ => ItemMgr.Ins.GetCount(Item),
     };
 
-    protected static string Short(BigInteger count) => AttrUtil.ConverBigAttrToDisplay(count, 1, 10);
-
     protected abstract void ShowNumber();
 
     protected override void OnEnable()

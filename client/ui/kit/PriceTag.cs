@@ -30,8 +30,8 @@ public sealed class PriceTag : ItemAmount
     protected override void ShowNumber()
     {
         // What costs diamonds or league gear is told to the last one.
-        string cost = Item is ItemId.Diamond or ItemId.LeagueGear ? $"{_cost}" : Short(_cost);
-        Label.Content = ShowsOwned ? $"{Short(Owned)}/{cost}" : cost;
+        string cost = Item is ItemId.Diamond or ItemId.LeagueGear ? $"{_cost}" : AttrUtil.Short(_cost);
+        Label.Content = ShowsOwned ? $"{AttrUtil.Short(Owned)}/{cost}" : cost;
         Paint(Label, IsAffordable, _outline);
     }
 }
