@@ -3,8 +3,7 @@ namespace Kestrune.Driver;
 /// <summary>All views of the client; a new one joins by itself.</summary>
 public static class Views
 {
-    /// <summary>Stand-ins, which have no template, are left out.</summary>
-    public static IReadOnlyList<Type> All { get; } = [.. Every.Kind<UIContainer>().Where(view => New(view).GetResKey().Length > 0)];
+    public static IReadOnlyList<Type> All { get; } = [.. Every.Kind<UIContainer>()];
 
     public static Type? Named(string name) => All.FirstOrDefault(view => view.Name == name);
 
