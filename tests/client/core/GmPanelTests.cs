@@ -98,6 +98,16 @@ public sealed class GmPanelTests : GameTest, IDisposable
     }
 
     [Fact]
+    public void Open_attributes_can_be_bought_and_show_in_the_dump()
+    {
+        Give(ItemId.Coin, BigInteger.Pow(10, 9));
+        foreach (string name in (string[])["att", "hp", "restoreHp", "atkSpeed", "critRate", "critDamage"]) Tap($"attrUp_{name}");
+        Tap("showPlayer");
+        Assert.Contains("AtkLevel:2\tHpLevel:2\nRestoreHpLevel:2\tAtkSpeedLevel:2\nCritRateLevel:2\tCritDamageLevel:2\n",
+            Part<Text>(UIRoot.GetSingleUI<DebugGMUIView>()!, "information").Content);
+    }
+
+    [Fact]
     public void After_the_logout_one_tap_leads_in_again()
     {
         Tap("loginOutBtn");
