@@ -68,7 +68,8 @@ internal sealed class DiaryRules : Feature
     {
         var diary = player.Get<HeroDiary>();
         if (diary.IsOver) return;
-        if (diary.FirstDay == 0) diary.FirstDay = Clock.Today;
+        // Who left before its gate opened has not seen the event, and would come back to a dead one.
+        if (diary.FirstDay == 0 || !player.IsOpen(ModuleId.SevenDays)) diary.FirstDay = Clock.Today;
         if (DayOf(diary) > Days) End(player, diary);
         player.Resend(Game.HeroDiaryInfo);
     }

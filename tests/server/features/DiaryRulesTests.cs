@@ -52,6 +52,16 @@ public class DiaryRulesTests : RuleTest
         }
     }
 
+    [Fact]
+    public async Task It_waits_for_a_player_who_left_before_its_gate_opened()
+    {
+        await (await Enter()).DisposeAsync();
+        Server.Clock.Now += TimeSpan.FromDays(10);
+        await using var client = await EnterDiary();
+        Assert.Equal(1, client.Last<S2CHeroDiaryInfo>(Game.HeroDiaryInfo).Day);
+        Assert.Equal(3, (await client.Ask<S2CQuestReward>(Game.QuestModuleReward, ClaimAll)).Rewards.Single().Count);
+    }
+
     private async Task<TestClient> EnterDiary()
     {
         var client = await Enter();
