@@ -10,6 +10,7 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
 {
     public const int LeagueAdId = Leagues.AdvertId;
     public const int ConstCostDiamondId = Leagues.EntryPrices, ConstShopRefreshCost = Leagues.RefreshPrices;
+    public const int ConstFirstBattleId = Leagues.FirstBattles;
 
     private static readonly string[] rankIcons =
     [
@@ -36,6 +37,7 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     public IReadOnlyDictionary<int, int> DivisionDic { get; } =
         Enumerable.Range(0, Leagues.Divisions).ToDictionary(level => level, level => Leagues.LowestDivision + level);
 
+    public int LeagueScoreId => ItemId.LeagueScore;
     public int LeagueGearId => ItemId.LeagueGear;
     public int LeagueDiamondId => ItemId.Diamond;
     public int LeagueActivityTypeId => Leagues.StageId;
@@ -66,7 +68,7 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
 
     public override void AddEvent()
     {
-        Listen(EventID.ROLE_ENTER_GAME, RequestLeagueRankDetail);
+        Listen(EventID.ROLE_ENTER_GAME, EnterGame);
         Handle(Game.LeaguesActivityInfo, LeagueActivityInfo);
         Handle(Game.LeaguesSeasonState, LeaguesSeasonState);
         Handle(Game.LeaguesSeasonSignup, LeagueSignUp);
@@ -121,11 +123,10 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     public void RequestLeagueFightEnd(int stageId, List<int> enemies, int state) =>
         Send(Game.LeaguesSeasonFightEnd, new C2SLeaguesFightEnd { StageId = stageId, Enemys = { enemies }, ForwardState = state });
 
-    private static void Send<T>(Game code, T request) where T : IMessage<T>
-    {
-        LogUtil.Debug($"<color=lime>LeagueMgr {typeof(T).Name} msg[{request}]</color>");
-        NetUtil.Send(code, request);
-    }
+    /// <summary>The tickets come with the ranking, and the main screen's dot needs them.</summary>
+    private void EnterGame() => RequestLeagueRankDetail();
+
+    private static void Send(Game code, IMessage request) => MessageLog.Send(nameof(LeagueMgr), code, request);
 
     // ---- Replies
 
@@ -143,12 +144,12 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
         LeagueDivision = DivisionOf(state.PromotionLevel).TypeId;
         LeagueBattleId = GetFirstBattleId();
         EventDispatcher.TriggerEvent(EventID.LeagueSeasonState, state);
-        OpenWindowFor(state);
+        LeagueState(state);
         RefreshDot();
     }
 
     /// <summary>Only the activity panel asks for the state, and it may be gone before the answer comes.</summary>
-    private static void OpenWindowFor(S2CLeaguesState state)
+    private static void LeagueState(S2CLeaguesState state)
     {
         switch ((SeasonProgress)state.SeasonProgress)
         {
@@ -198,7 +199,7 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     private static T Read<T>(ByteBuf buffer) where T : IMessage<T>, new()
     {
         T reply = NetUtil.Deserialize<T>(buffer);
-        LogUtil.Debug($"<color=lime>LeagueMge {typeof(T).Name} msg[{reply}]</color>");
+        MessageLog.Write("LeagueMge", reply);
         return reply;
     }
 }

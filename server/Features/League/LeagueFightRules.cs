@@ -24,8 +24,6 @@ internal sealed class LeagueFightRules : Feature
         Refusal.Unless(request.StageId == next);
         if (season.OpenBattle != next) PayEntry(player, (LeagueCost)request.CostType);
         season.OpenBattle = next;
-        // After a fight without a kill the client asks for nothing, and its dot would go on promising the ticket.
-        player.PushAfterReply(Game.LeaguesSeasonRankDetail, LeagueRules.Detail(player));
         return new S2CEnterLeaguesFight { Success = true };
     }
 
@@ -35,10 +33,12 @@ internal sealed class LeagueFightRules : Feature
         switch (cost)
         {
             case LeagueCost.Ticket:
-                Refusal.Unless(league.Tickets-- > 0, LeagueTip.NoTicket);
+                Refusal.Unless(league.Tickets > 0, LeagueTip.NoTicket);
+                league.Tickets--;
                 break;
             case LeagueCost.Diamonds:
-                player.Pay(ItemId.Diamond, Leagues.Price(Constants.GetListValue(Leagues.EntryPrices, ','), league.DiamondEntries++));
+                player.Pay(ItemId.Diamond, Leagues.Price(Constants.GetListValue(Leagues.EntryPrices, ','), league.DiamondEntries));
+                league.DiamondEntries++;
                 break;
             case LeagueCost.Advert:
                 AdvertRules.Spend(player, Leagues.AdvertId);
@@ -76,6 +76,9 @@ internal sealed class LeagueFightRules : Feature
         if (outcome == LeagueOutcome.Win) season.WonBattle = battle.TypeId;
         player.Give(ItemId.LeagueGear, season.LastFight.Gear);
         player.Report(Goal.LeagueFights);
+        // After a fight without a kill the client asks for nothing, and its dot would go on promising the ticket.
+        // It goes before the answer: a ranking that came later would close the result's window.
+        player.Push(Game.LeaguesSeasonRankDetail, LeagueRules.Detail(player));
     }
 
     /// <summary>Each kill is of the first wave that still stands. It strikes them from the waves.</summary>

@@ -33,7 +33,8 @@ internal sealed class LeagueRules : Feature
             LeaguesEndTime = player.Clock.NextWeek,
             CompletedStageId = league.Season?.WonBattle ?? 0,
             RankPlayers = { league.Season is { } season ? Ranking(player, season) : [] },
-            Tickets = league.Tickets,
+            // An entry that was paid for and never fought out costs nothing more, so no price must be shown for it.
+            Tickets = Math.Max(league.Tickets, league.Season?.OpenBattle > 0 ? 1 : 0),
             UsedDiamondTimes = league.DiamondEntries,
         };
     }

@@ -2,6 +2,7 @@ using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.GameEvent;
 using Kestrune.GamePlay;
+using Kestrune.Network;
 using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client;
@@ -34,6 +35,17 @@ public class LeagueTests : GameTest
     private static void AwaitEnemies() => Until("enemies appear", () => !IsInCampaign && Enemies.Count > 0);
 
     private static void Kill(Combat unit) => unit.TakeDamage(Hero, unit.GetHealth(), false);
+
+    /// <summary>The requests that the managers make meanwhile, which never reach the server.</summary>
+    private static List<ByteBuf> Withhold(Action meanwhile)
+    {
+        List<ByteBuf> requests = [];
+        Action<ByteBuf>? link = NetUtil.Sender;
+        NetUtil.Sender = requests.Add;
+        meanwhile();
+        NetUtil.Sender = link;
+        return requests;
+    }
 
     private static void ReachChampion()
     {
@@ -107,7 +119,7 @@ public class LeagueTests : GameTest
         int answers = 0;
         TcpNetworkMgr.Ins.RegisterMsgEvent((int)Game.LeaguesSeasonFightEnd, buffer =>
         {
-            var answer = Kestrune.Network.NetUtil.Deserialize<S2CLeaguesFightEnd>(buffer);
+            var answer = NetUtil.Deserialize<S2CLeaguesFightEnd>(buffer);
             if (++answers == 2) EventDispatcher.TriggerEvent(EventID.LeagueSeasonFightEnd, answer);
         });
         Until("the campaign is back", () => IsInCampaign, seconds: 10);
@@ -126,6 +138,84 @@ public class LeagueTests : GameTest
         WatchAdvert();
         AwaitEnemies();
         Assert.Equal((false, 1), (IsOpen<LeagueUIView>(), AdMgr.Ins.GetAdInfo(LeagueMgr.LeagueAdId)!.UsedCount));
+    }
+
+    [Fact]
+    public void An_entry_that_was_paid_for_is_offered_for_nothing_after_a_restart()
+    {
+        SignUp();
+        Restart();
+        OpenLeague();
+        Tap("StartLeague");
+        AwaitEnemies();
+        Tap("撤退");
+        Until("the campaign is back", () => IsInCampaign);
+        Assert.False(Sees("activityRedPoint"));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void An_escape_while_the_answer_is_awaited_keeps_the_victory()
+    {
+        SignUp();
+        ReachChampion();
+        Kill(Enemies[0]);
+        TcpNetworkMgr.Ins.RemoveMsgEvent((int)Game.LeaguesSeasonFightEnd);
+        Until("the report is sent", () => Mode.curStage == LeagueStage.Reward);
+        List<ByteBuf> reports = Withhold(() => Tap("撤退"));
+        Assert.Equal(LeagueStage.Reward, Mode.curStage);
+        Assert.Equal((int)LeagueOutcome.Win, NetUtil.Deserialize<C2SLeaguesFightEnd>(Assert.Single(reports)).ForwardState);
+    }
+
+    [Fact]
+    public void A_late_answer_opens_its_window_when_the_panel_has_gone()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenActivity");
+        Withhold(() => Tap("EnterLeague"));
+        Assert.False(IsOpen<ActivityUIView>() || IsOpen<LeagueUIView>());
+        Receive(Game.LeaguesSeasonState, new S2CLeaguesState { SeasonProgress = (int)SeasonProgress.Running });
+        Until("the ranking shows", () => Sees("StartLeague"));
+    }
+
+    [Theory]
+    [InlineData(Sample.New, "报名参赛")]
+    [InlineData(Sample.Top, "StartDiamond")]
+    public void A_start_button_waits_for_its_answer_but_not_for_ever(Sample sample, string button)
+    {
+        EnterGame(sample);
+        HoldFight();
+        OpenModule(ModuleId.League);
+        OpenLeague();
+        Assert.Single(Withhold(() =>
+        {
+            Tap(button);
+            Tap(button);
+        }));
+        Play(2);
+        Tap(button);
+        Assert.False(IsInCampaign);
+    }
+
+    [Fact]
+    public void A_name_in_the_ranking_is_no_markup_and_a_faulty_entry_breaks_nothing()
+    {
+        const string name = "<size=99>大</size>";
+        ExpectError("no level 7");
+        EnterGame(Sample.Week);
+        HoldFight();
+        OpenLeague();
+        var detail = new S2CLeaguesRankDetail { LeaguesLevel = 7, Tickets = 1, RankPlayers = { LeagueMgr.Ins.LeagueRankList } };
+        detail.RankPlayers.Single(entry => entry.HasPlayerId).Rank = 0;
+        detail.RankPlayers[0].Name = name;
+        Receive(Game.LeaguesSeasonRankDetail, detail);
+        Assert.Equal((name, true), (TextOf("LeagueRankItems[0]/playerName"), Sees("StartLeague")));
+
+        var score = new ShowItem { ItemConfigId = ItemId.LeagueScore, Count = 5 };
+        Receive(Game.LeaguesSeasonFightEnd, new S2CLeaguesFightEnd { ShowItems = { score } });
+        Play(1);
+        Assert.Equal(("+5", false), (TextOf("sourceTxt"), Sees("currencyTxt")));
     }
 
     [Fact]

@@ -18,7 +18,11 @@ public sealed class LeagueBattleRewardUIView : BaseUI<LeagueBattleRewardUIBingdi
 
     public override object[] SampleArgs =>
     [
-        new List<ShowItem> { new() { ItemConfigId = ItemId.LeagueScore, Count = 82 }, new() { ItemConfigId = ItemId.LeagueGear, Count = 20 } },
+        new List<ShowItem>
+        {
+            new() { ItemConfigId = LeagueMgr.Ins.LeagueScoreId, Count = 82 },
+            new() { ItemConfigId = LeagueMgr.Ins.LeagueGearId, Count = 20 },
+        },
     ];
 
     /// <summary>[rewards: the score, then the gear]</summary>

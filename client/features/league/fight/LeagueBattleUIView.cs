@@ -32,7 +32,7 @@ public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
         ShowHpBar(false);
     }
 
-    protected override void AddEvent() => Listen(_uib.escapeBtn.onClick, (_, _) => (GameRules.GameMode as LeagueGameMode)?.EscapeBattle());
+    protected override void AddEvent() => Listen(_uib.escapeBtn.onClick, (_, _) => EscapeBattle());
 
     /// <summary>The window can be resized during a fight.</summary>
     protected override void Update() => _uib.maskTrans.Size = _uib.maskTrans.Size with { Y = _uib.Rect.Height / 2 - PanelsBelowMiddle };
@@ -49,4 +49,6 @@ public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
     {
         if (HasLoad) VictoryBanner.Play(_uib.victroy, from: 268.62f, to: -221.4f);
     }
+
+    private static void EscapeBattle() => (GameRules.GameMode as LeagueGameMode)?.EscapeBattle();
 }

@@ -79,8 +79,8 @@ public sealed class LeagueGameMode : SideGameMode
         {
             case LeagueStage.WaitStart when IsWaitOver(): InnerStartBattle(); break;
             case LeagueStage.Battle: RunClock(); break;
-            case LeagueStage.Win when IsWaitOver(): AwaitReward(LeagueOutcome.Win); break;
-            case LeagueStage.Lose when IsWaitOver(): AwaitReward(LeagueOutcome.Loss); break;
+            case LeagueStage.Win when IsWaitOver(): InnerWin(); break;
+            case LeagueStage.Lose when IsWaitOver(): InnerLose(); break;
             case LeagueStage.Reward or LeagueStage.Escape when IsWaitOver(): ReturnToCampaign(); break;
             case LeagueStage.Reward when (_sinceReport += Time.FixedDeltaTime) >= ReportAgainAfter: Report(); break;
         }
@@ -177,6 +177,10 @@ public sealed class LeagueGameMode : SideGameMode
         if (curStage != LeagueStage.Reward) (curStage, _outcome) = (LeagueStage.Escape, LeagueOutcome.Escape);
         Report();
     }
+
+    private void InnerWin() => AwaitReward(LeagueOutcome.Win);
+
+    private void InnerLose() => AwaitReward(LeagueOutcome.Loss);
 
     private void AwaitReward(LeagueOutcome outcome)
     {

@@ -19,6 +19,9 @@ public sealed class LeagueItem : UIParts
     public LeaguesPlayer PlayerInfo { get; private set; } = new();
     public List<ShowItem> chestReward { get; private set; } = [];
 
+    /// <summary>1 up, 0 stays, -1 down, were the season to end now.</summary>
+    public int DivisionChange { get; private set; }
+
     public bool IsOwn => PlayerInfo.HasPlayerId && PlayerInfo.PlayerId == PlayerMgr.Ins.AccountInfo?.PlayerId;
 
     protected override void Awake()
@@ -41,7 +44,8 @@ public sealed class LeagueItem : UIParts
         playerName.Content = entry.Name;
         score.Content = $"{entry.Score}";
 
-        stateIcon.SetIconKey(LeagueMgr.Ins.GetRankState(division.DivisionChange[place - 1]), setNative: true);
+        DivisionChange = division.DivisionChange[place - 1];
+        stateIcon.SetIconKey(LeagueMgr.Ins.GetRankState(DivisionChange), setNative: true);
         level.SetIconKey(RankingMatchDivisionConfigTable.Ins.GetConfigItemById(division.DivisionAfter(place))?.DivisionImage ?? "");
         chestReward = [.. division.Chest(place).Select(item => new ShowItem { ItemConfigId = item.Id, Count = item.Count })];
         treasureChestImg.SetIconKey(LeagueMgr.Ins.GetTreasureChest(place));

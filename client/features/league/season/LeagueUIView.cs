@@ -64,20 +64,23 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
         _uib.leagueId.Content = $"#{Mgr.LeagueGroupId}";
         foreach ((FigureImage figure, LeaguesPlayer winner) in _uib.winners.Zip(Mgr.LeagueRankList))
             figure.Figure = LeagueFigures.Hero(winner.HeroId);
+        LeagueItem? own = null;
         _uib.LeagueRankItems.ShowRows(Mgr.LeagueRankList, (row, entry) =>
         {
             row.Refresh(entry, division);
-            if (row.IsOwn) ShowOwnPlace(row, division.DivisionChange[entry.Rank - 1]);
+            if (row.IsOwn) own = row;
         });
+        if (own != null) ShowOwnPlace(own);
         ShowEntry();
     }
 
-    private void ShowOwnPlace(LeagueItem row, int change)
+    private void ShowOwnPlace(LeagueItem row)
     {
-        string zone = change switch { > 0 => "晋级区", 0 => "保级区", _ => "降级区" };
+        string zone = row.DivisionChange switch { > 0 => "晋级区", 0 => "保级区", _ => "降级区" };
         _uib.ownPlace.Content = $"我的排名 {row.PlayerInfo.Rank} · {zone}";
-        // The rows have their places only after this frame's layout.
-        After(0.05f, () => _uib.ranking.Nevigate(row.Rect));
+        // New rows have no place to scroll to yet.
+        LayoutSystem.Update();
+        _uib.ranking.Nevigate(row.Rect);
     }
 
     private void ShowEntry()
