@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestrune.Client;
 
 /// <summary>A reward on a ladder: dim until it is reached, glowing while it waits, ticked once taken.</summary>
@@ -9,6 +11,8 @@ public sealed class PrizeCell : UIParts
     public Image QA_Kuang = null!, Icon = null!;
     public Text Count = null!;
     public GameObject light = null!, locked = null!, rewarded = null!, disable = null!;
+
+    public bool CanReward { get; private set; }
 
     /// <param name="reward">"item_count"</param>
     /// <param name="frame">Without one, that of the item's grade.</param>
@@ -29,9 +33,10 @@ public sealed class PrizeCell : UIParts
         rewarded.SetActive(isTaken && !isLocked);
         disable.SetActive(!isReached);
         iconTween = Pulse(iconTween, Icon.Transform, waits, 1.1f, 0.5f);
+        CanReward = waits && !isLocked;
         GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
         {
-            if (waits && !isLocked) claim();
+            if (CanReward) claim();
             else EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, _itemId);
         });
     }
@@ -40,7 +45,7 @@ public sealed class PrizeCell : UIParts
     internal static Tween? Pulse(Tween? running, Transform icon, bool waits, float scale, float seconds)
     {
         running?.Kill();
-        icon.LocalScale = System.Numerics.Vector3.One;
+        icon.LocalScale = Vector3.One;
         return waits ? Tween.Scale(icon, scale, seconds).Ease(Ease.InOutSine).Loop(yoyo: true) : null;
     }
 }

@@ -12,7 +12,7 @@ public sealed class BattlePassThemeConfig : IConfig
     public string? ItemShow;
     public string? CharacterShow;  // the figure in the window's head
     public string ExpImage;   // sprite key
-    public string? Background;
+    public string Background;  // the picture in the head of its windows
     public string? TitleImage;
 
     public int GetKey() => TypeId;

@@ -16,4 +16,6 @@ public sealed class HeroDiaryProgressConfig : IConfig
 public sealed class HeroDiaryProgressConfigTable : BaseConfigTable<HeroDiaryProgressConfigTable, HeroDiaryProgressConfig>
 {
     public int MaxProgress => Rows.Select(row => row.Progress).DefaultIfEmpty().Max();
+
+    public IReadOnlyList<HeroDiaryProgressConfig> GetAllConfig() => Rows;
 }

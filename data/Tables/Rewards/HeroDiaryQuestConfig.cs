@@ -24,4 +24,6 @@ public sealed class HeroDiaryQuestConfig : IConfig
 public sealed class HeroDiaryQuestConfigTable : BaseConfigTable<HeroDiaryQuestConfigTable, HeroDiaryQuestConfig>
 {
     public const int Days = 7;
+
+    public IReadOnlyList<HeroDiaryQuestConfig> GetAllConfig() => Rows;
 }

@@ -29,6 +29,21 @@ public class FlyingChestTests : GameTest
         Assert.False(IsOpen<FlyingChestUIView>());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Chests_come_again_after_the_guide_has_swept_one_away(bool wasCaught)
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.GoldChest);
+        AwaitChest();
+        if (wasCaught) Tap("ChestBtn");
+        GuideOperations.CloseAllUi();
+        Play(1);
+        AwaitChest();
+    }
+
     [Fact]
     public void The_coin_chest_pays_what_its_tip_said_after_the_tip_has_gone()
     {

@@ -1,5 +1,6 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Rewards;
 
@@ -47,4 +48,35 @@ public class MailTests : GameTest
         Tap("MailDetailUIView/btnRead");
         Assert.Equal(("邮件已过期", points), (Sight.Tip, ItemMgr.Ins.GetCount(ItemId.TalentPoint)));
     }
+
+    [Theory]
+    [InlineData("0", true, MailState.Read, false, true, true)]      // only an advert waits
+    [InlineData("", false, MailState.New, true, true, false)]
+    [InlineData(" ", true, MailState.New, false, true, false)]      // a text mail never asks for an advert
+    [InlineData("信", false, MailState.Read, false, false, true)]
+    [InlineData("信", false, MailState.Read, true, true, false)]
+    [InlineData("信", false, MailState.Claimed, true, false, true)]
+    public void The_dot_stands_for_what_can_be_read_or_claimed(string text, bool isAd, int state, bool pays, bool dot, bool onlyAds)
+    {
+        EnterGame();
+        PBMailDto mail = Letter(text, state);
+        mail.IsAd = isAd;
+        if (pays) mail.Rewards.Add(new ShowItem { ItemConfigId = ItemId.Diamond, Count = 1 });
+        Receive(Game.MailList, new S2CMailList { Mails = { mail } });
+        Assert.Equal((dot, onlyAds), (MailMgr.Ins.HasMailReddot(out bool adverts), adverts));
+    }
+
+    [Fact]
+    public void A_late_reading_neither_unclaims_a_mail_nor_opens_one_that_has_gone()
+    {
+        EnterGame();
+        Receive(Game.MailList, new S2CMailList { Mails = { Letter("信", MailState.Claimed) } });
+        Receive(Game.MailRead, new S2CMailRead { MailId = 2 });
+        Assert.Null(UIRoot.GetSingleUI<MailDetailUIView>());
+        Receive(Game.MailRead, new S2CMailRead { MailId = 1 });
+        Assert.Equal(MailState.Claimed, MailMgr.Ins.MailList[1].State);
+    }
+
+    private static PBMailDto Letter(string text, int state) =>
+        new() { MailId = 1, Content = text, State = state, ExpireTime = (long)(TimeUtil.ServerTime + 60) * 1000 };
 }

@@ -1,6 +1,5 @@
 using Kestrune.Client;
 using Kestrune.Data;
-using Kestrune.GameEvent;
 using Kestrune.Protocol;
 using Kestrune.Server;
 
@@ -47,19 +46,50 @@ public class WeekSignTests : GameTest
     }
 
     [Fact]
-    public void It_makes_way_for_the_guide_and_its_reward_waits()
+    public void Its_reward_is_shown_when_something_else_clears_the_screen()
     {
         EnterGame();
         HoldFight();
-        // Made on first use, it would miss an event that no running guide stands behind.
-        _ = RewardMgr.Ins;
         OpenModule(ModuleId.SignIn);
         Until("it opens", IsOpen<WeekSignUIView>);
         Play(1);
-        EventDispatcher.TriggerEvent(EventID.GUIDE_START);
+        GuideOperations.CloseAllUi();
+        Until("the reward shows", IsOpen<ShopRewardUIView>, seconds: 2);
+    }
+
+    [Fact]
+    public void At_the_login_it_waits_until_the_guide_has_done()
+    {
+        EnterGame(guided: true);
+        OnServer(player => player.Get<Campaign>().Top = 300013);
+        Restart();
+        Until("the guide begins", () => GuideMgr.Ins.IsGuiding);
+        bool wasOpen = false;
+        Driver.AfterFrame += () => wasOpen |= IsOpen<WeekSignUIView>();
+        Driver.FollowGuide();
+        Assert.False(wasOpen);
+
+        Until("it opens", IsOpen<WeekSignUIView>);
+        Tap("rewardBtn");
+        Assert.True(IsOpen<ShopRewardUIView>());
+    }
+
+    [Fact]
+    public void It_makes_way_for_the_guide_and_its_reward_waits()
+    {
+        const int blessingGuide = 109;
+        EnterGame();
+        OnServer(player => player.Get<Guide>().Finished.Remove(blessingGuide));
+        Restart();
+        HoldFight();
+        OpenModule(ModuleId.SignIn);
+        Until("it opens", IsOpen<WeekSignUIView>);
+        Play(1);
+        OpenModule(ModuleId.Blessings);
+        Until("the guide begins", () => GuideMgr.Ins.IsGuiding);
         Play(1);
         Assert.Equal((false, false), (IsOpen<WeekSignUIView>(), IsOpen<ShopRewardUIView>()));
-        EventDispatcher.TriggerEvent(EventID.GUIDE_COMPLETE);
+        Driver.FollowGuide();
         Until("the reward shows", IsOpen<ShopRewardUIView>);
     }
 }

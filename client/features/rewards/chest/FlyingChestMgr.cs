@@ -29,6 +29,9 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
         && GameRules.GameMode is null or { GameModeType: GameModeTypes.MainGame }
         && TimeUtil.ServerTime - _lastChestTime >= ChestInterval;
 
+    private static bool IsChestInSight =>
+        UIRoot.GetSingleUI<FlyingChestUIView>() != null || UIRoot.GetSingleUI<FlyingChestTipsUIView>() != null;
+
     public override void InitData()
     {
         ChestInterval = InitConfigTable.Ins.GetIntValue(IntervalId);
@@ -53,6 +56,8 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     public override void Update()
     {
         if (attrTimer > 0 && TimeUtil.ServerTime >= attrTimer) EndBonus();
+        // The guide clears the screen of all windows; a chest that went with them would hold up every later one.
+        if (_isDuration && !IsChestInSight) CatchOrFlyAway();
         if (IsChestDue) StartChest();
     }
 
@@ -74,8 +79,8 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
         EventDispatcher.TriggerEvent(EventID.FLYING_ATTR_CHANGE);
     }
 
-    public void ReqCatch(int id, int adId, int topStageId) =>
-        NetUtil.Send(Game.ChestCatchFlyingChests, new C2SCatchFlyingChest { FlyingChestId = id, AdId = adId, CurrentTopStage = topStageId });
+    public void ReqCatch(int id, int adId, int topStageId) => NetUtil.Send(Game.ChestCatchFlyingChests,
+        new C2SCatchFlyingChest { FlyingChestId = id, AdId = adId, CurrentTopStage = topStageId });
 
     private void OnEnterSingleGame()
     {

@@ -74,20 +74,12 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
         (int)((type == IdleRequest.Gathered ? NormalItems : ExItems).FirstOrDefault(item => item.ItemConfigId == id)?.Count ?? 1);
 
     /// <param name="type"><see cref="IdleRequest.Times"/>, or <see cref="IdleRequest.Amounts"/>, whose answer opens the window.</param>
-    public void RequestChestIdleRewardInfo(int type)
-    {
-        var request = new C2SIdleRewardInfo { RequestType = type };
-        NetUtil.Send(Game.ChestIdleRewardInfo, request);
-        LogUtil.Debug($"<color=lime>PlaceMgr C2SIdleRewardInfo msg[{request}]</color>");
-    }
+    public void RequestChestIdleRewardInfo(int type) =>
+        MessageLog.Send(nameof(PlaceMgr), Game.ChestIdleRewardInfo, new C2SIdleRewardInfo { RequestType = type });
 
     /// <param name="kind"><see cref="IdleRequest.Gathered"/> or <see cref="IdleRequest.Extra"/>.</param>
-    public void RequestChestIdleRewardGain(int kind, int adId)
-    {
-        var request = new C2SRewardIdleChest { IdleChestType = kind, AdId = adId };
-        NetUtil.Send(Game.ChestIdleRewardGain, request);
-        LogUtil.Debug($"<color=lime>PlaceMgr C2SRewardIdleChest msg[{request}]</color>");
-    }
+    public void RequestChestIdleRewardGain(int kind, int adId) =>
+        MessageLog.Send(nameof(PlaceMgr), Game.ChestIdleRewardGain, new C2SRewardIdleChest { IdleChestType = kind, AdId = adId });
 
     private void EnterGame()
     {
@@ -106,16 +98,18 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
         }
         else
         {
-            (NormalCoins, NormalItems, ExtraCoins, ExItems) = (reply.NormalCoins, reply.NormalItems, reply.ExtraCoins, reply.ExtraItems);
+            (NormalCoins, NormalItems) = (reply.NormalCoins, reply.NormalItems);
+            (ExtraCoins, ExItems) = (reply.ExtraCoins, reply.ExtraItems);
             UIRoot.ShowUI<PlaceRewardUIView>(CollectionTime, ExWaitTime);
         }
-        LogUtil.Debug($"<color=lime>PlaceMgr S2CIdleRewardInfo msg[{reply} CollectionTime[{CollectionTime}] ExWaitTime[{ExWaitTime}]]</color>");
+        string times = $"CollectionTime[{CollectionTime}] ExWaitTime[{ExWaitTime}]";
+        LogUtil.Debug($"<color=lime>PlaceMgr S2CIdleRewardInfo msg[{reply} {times}]</color>");
     }
 
     private void ChestIdleRewardGain(ByteBuf buffer)
     {
         var reply = NetUtil.Deserialize<S2CRewardIdleChest>(buffer);
-        LogUtil.Debug($"<color=lime>PlaceMgr S2CRewardIdleChest msg[{reply}]</color>");
+        MessageLog.Write(nameof(PlaceMgr), reply);
         if (!reply.Success) return;
         TakeTimes(reply.IdleStartTime, reply.ExtraStartTime);
         UIRoot.GetSingleUI<PlaceRewardUIView>()?.GetExReward(ExtraIntervalTime - ExWaitTime);

@@ -9,7 +9,7 @@ public sealed class HeroDiaryMgr : BaseMgr<HeroDiaryMgr>
     /// <summary>Empty until the server has told of the event.</summary>
     public S2CHeroDiaryInfo DiaryInfo { get; private set; } = new();
 
-    public bool HasRepoint => HeroDiaryProgressConfigTable.Ins.Rows.Any(CanClaim);
+    public bool HasRepoint => HeroDiaryProgressConfigTable.Ins.GetAllConfig().Any(CanClaim);
 
     public override void AddEvent()
     {

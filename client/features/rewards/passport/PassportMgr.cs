@@ -90,6 +90,8 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
     public bool CheckReward() => PassportRewardDic.Values.Any(CanClaim) || IsBoxDue;
     public bool CheckTask() => QuestMgr.Ins.PassportQuestDic.Values.Any(CanClaim);
 
+    public BattlePassThemeConfig? Theme => BattlePassThemeConfigTable.Ins.GetConfigByActivity(ActivityType);
+
     public BattlePassRewardsConfig? GetReward(int level, int type) =>
         BattlePassRewardsConfigTable.Ins.GetConfigByLevelAndType(level, type, ActivityType);
 
@@ -126,11 +128,7 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
         RequestBattlePassInfoDetail();
     }
 
-    private static void Send(Game code, IMessage request)
-    {
-        NetUtil.Send(code, request);
-        Log(request);
-    }
+    private static void Send(Game code, IMessage request) => MessageLog.Send(nameof(PassportMgr), code, request);
 
     // ---- Replies
 
@@ -197,6 +195,5 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
         EventDispatcher.TriggerEvent(EventID.BattlePassRedPoint);
     }
 
-    private static void Log(IMessage message) =>
-        LogUtil.Debug($"<color=lime>PassportMgr {message.Descriptor.Name} msg[{message}]</color>");
+    private static void Log(IMessage reply) => MessageLog.Write(nameof(PassportMgr), reply);
 }

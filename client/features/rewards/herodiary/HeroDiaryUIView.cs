@@ -59,7 +59,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
         _uib.LeftTimeText.Content = "剩余时间：" + TimeUtil.ToTimeFormat(Math.Max(0, Info.CloseTime - TimeUtil.ServerTime));
         _uib.ProgressText.Content = $"{Info.Progress}";
         _uib.DiaryProgressValue.FillAmount = Info.Progress / top;
-        _uib.ProgressItemViewTemp.ShowRows(HeroDiaryProgressConfigTable.Ins.Rows, (node, milestone) =>
+        _uib.ProgressItemViewTemp.ShowRows(HeroDiaryProgressConfigTable.Ins.GetAllConfig(), (node, milestone) =>
         {
             node.Rect.AnchoredPosition = new Vector2(_uib.ProgressItemRoot.Width * milestone.Progress / top, 0);
             node.Show(milestone);
@@ -70,23 +70,28 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     private void UpdateQuestItemList()
     {
         HashSet<int> waiting = DaysThatWait;
-        _uib.TabBtn.ShowRows(Enumerable.Range(1, Days), (tab, day) =>
-            tab.Show(day, isOpen: day <= Info.Day, isChosen: day == _chosenDay, waiting.Contains(day), () => ShowContent(day)));
-
-        var ofTheDay =
-            from row in Table.Rows
-            where row.DayCount == _chosenDay
-            let quest = Quests.GetValueOrDefault(row.TypeId)
-            orderby HeroDiaryQuestItemView.SortWeight(quest)
-            select (row, quest);
-        _uib.QuestRow.ShowRows(ofTheDay, (view, entry) => view.UpdateData(entry.row, entry.quest));
-
+        UpdateTabBtnsState(waiting);
+        ShowContent();
         _uib.GetAllRewardBtn.GetComponent<Image>()!.SetGrey(waiting.Count == 0);
         int done = Quests.Values.Count(quest => quest.State > QuestState.Running);
         _uib.QuestCompleteText.Content = $"任务完成：{done}/{Table.GetConfigItemCount()}";
     }
 
-    private void ShowContent(int day)
+    private void UpdateTabBtnsState(HashSet<int> waiting) => _uib.TabBtn.ShowRows(Enumerable.Range(1, Days), (tab, day) =>
+        tab.Show(day, isOpen: day <= Info.Day, isChosen: day == _chosenDay, waiting.Contains(day), () => OnClickTabBtn(day)));
+
+    private void ShowContent()
+    {
+        var ofTheDay =
+            from row in Table.GetAllConfig()
+            where row.DayCount == _chosenDay
+            let quest = Quests.GetValueOrDefault(row.TypeId)
+            orderby HeroDiaryQuestItemView.SortWeight(quest)
+            select (row, quest);
+        _uib.QuestRow.ShowRows(ofTheDay, (view, entry) => view.UpdateData(entry.row, entry.quest));
+    }
+
+    private void OnClickTabBtn(int day)
     {
         _chosenDay = day;
         UpdateQuestItemList();
@@ -101,6 +106,6 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     {
         if (source != QuestSource.HeroDiary) return;
         var claimed = _uib.contentRoot.GameObject.GetComponentsInChildren<HeroDiaryQuestItemView>().Find(row => row.QuestId == questId);
-        FlyIconPool.FlyRewards(rewards, claimed?._rewardIcon.Rect ?? _uib.GetAllRewardBtn.Rect);
+        FlyIconPool.FlyRewards(rewards, claimed?.GetRewardIconTr() ?? _uib.GetAllRewardBtn.Rect);
     }
 }

@@ -41,9 +41,12 @@ public sealed class WeekSignUIView : BaseUI<WeekSignUIBingding>
         WeekSignMgr.Ins.RequestWeekSignInReward(curRewardId);
     }
 
-    private void CloseWindow()
+    /// <summary>However it closes, the reward is shown: a slot that opens clears the screen of all windows.</summary>
+    public override void Close(bool isDestroy)
     {
-        Close(true);
+        base.Close(isDestroy);
         WeekSignMgr.Ins.OpenRewardUI();
     }
+
+    private void CloseWindow() => Close(true);
 }

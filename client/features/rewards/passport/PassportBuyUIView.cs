@@ -3,6 +3,7 @@ namespace Kestrune.Client;
 public sealed class PassportBuyUIBingding : BaseUIBinding
 {
     public RectTransform window = null!;
+    public Image HeadArt = null!;
     public Text priceTxt = null!;
 }
 
@@ -23,7 +24,11 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
         Refresh();
     }
 
-    private void Refresh() => _uib.priceTxt.Content = PassportMgr.Ins.PriceText;
+    private void Refresh()
+    {
+        _uib.priceTxt.Content = PassportMgr.Ins.PriceText;
+        if (PassportMgr.Ins.Theme is { } theme) _uib.HeadArt.Picture = theme.Background;
+    }
 
     private void FlagEvent(string flag, GameObject button)
     {

@@ -39,7 +39,7 @@ public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
     public override void Update()
     {
         if (!_isDue) return;
-        if (GuideMgr.Ins.IsGuiding) _notBefore = Time.UnscaledNow + AfterGuideSeconds;
+        if (GuideMgr.Ins.IsGuiding || GuideMgr.Ins.IsWaiting) _notBefore = Time.UnscaledNow + AfterGuideSeconds;
         if (Time.UnscaledNow < _notBefore || !IsFieldInSight) return;
         UIRoot.ShowUI<WeekSignUIView>(weekSignInfo!);
         (weekSignInfo, _isDue) = (null, false);
@@ -47,9 +47,9 @@ public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
 
     public void RequestWeekSignInReward(int day)
     {
-        var request = new C2SWeekSignReward { ConfigId = day };
-        NetUtil.Send(Game.WeekSignInReward, request);
-        Log(request);
+        // A window that closed with the last logout waits for no reply.
+        needShow = false;
+        MessageLog.Send(nameof(WeekSignMgr), Game.WeekSignInReward, new C2SWeekSignReward { ConfigId = day });
     }
 
     /// <summary>Shows the reward, now or when it has come.</summary>
@@ -75,6 +75,5 @@ public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
         if (needShow) OpenRewardUI();
     }
 
-    private static void Log(IMessage message) =>
-        LogUtil.Debug($"<color=lime>WeekSignMgr {message.Descriptor.Name} msg[{message}]</color>");
+    private static void Log(IMessage message) => MessageLog.Write(nameof(WeekSignMgr), message);
 }

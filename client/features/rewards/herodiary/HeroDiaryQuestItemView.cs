@@ -14,6 +14,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
     public GameObject _normalTag = null!, _finishTag = null!, _getRewardTag = null!, _receivedTag = null!;
 
     public int QuestId { get; private set; } = -1;
+    public int CurQuestState { get; private set; }
 
     public static int SortWeight(QuestDto? quest) => quest?.State switch { QuestState.Claimable => 1, QuestState.Running => 2, _ => 3 };
 
@@ -22,7 +23,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
     {
         quest ??= new QuestDto { State = QuestState.Running, GoalDtos = { new GoalDto() } };
         bool canClaim = quest.State == QuestState.Claimable, isDone = quest.State > QuestState.Running;
-        QuestId = config.TypeId;
+        (QuestId, CurQuestState) = (config.TypeId, quest.State);
         QuestText.ShowReward(config.Reward, _rewardIcon, _rewardCount);
         _titleText.Color = isDone ? Done : Color.White;
         _titleText.Content = isDone
@@ -33,9 +34,13 @@ public sealed class HeroDiaryQuestItemView : UIParts
         _finishTag.SetActive(canClaim);
         _getRewardTag.SetActive(canClaim);
         _receivedTag.SetActive(quest.State == QuestState.Taken);
-        _itemBtn.onClick.SetListener((_, _) =>
-        {
-            if (canClaim) QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, config.TypeId);
-        });
+        _itemBtn.onClick.SetListener((_, _) => OnClickGetReward());
+    }
+
+    public RectTransform GetRewardIconTr() => _rewardIcon.Rect;
+
+    private void OnClickGetReward()
+    {
+        if (CurQuestState == QuestState.Claimable) QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, QuestId);
     }
 }

@@ -2,6 +2,7 @@ namespace Kestrune.Client;
 
 public sealed class PassportUIBingding : BaseUIBinding
 {
+    public Image HeadArt = null!;
     public IconImage heroIcon = null!;
     public FigureImage heroFigure = null!;
     public Text heroName = null!, seasonName = null!, buyPriceTxt = null!;
@@ -31,14 +32,18 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
         ListenToFlags(FlagEvent);
         Listen(_uib.TaskObj.Claimed, RewardTask);
         Listen(EventID.BattlePassInfoDetail, RefreshInfo);
-        Listen<int>(EventID.BattlePassLevelReward, _ => _uib.RewardObj.Refresh());
-        Listen(EventID.BattlePassExtraReward, _uib.RewardObj.Refresh);
+        Listen<int>(EventID.BattlePassLevelReward, _uib.RewardObj.RefreshItemState);
+        Listen(EventID.BattlePassExtraReward, _uib.RewardObj.RefreshExtraReward);
         Listen(EventID.BattlePassTaskListUpdate, RefreshTaskWindow);
-        Listen<int>(EventID.BattlePassTaskUpdate, _ => _uib.TaskObj.RefreshTaskItems());
+        Listen<int>(EventID.BattlePassTaskUpdate, _uib.TaskObj.RefreshTaskItem);
         Listen(EventID.BattlePassRedPoint, RedPoint);
     }
 
-    protected override void Open(object[] args)
+    protected override void Open(object[] args) => RefreshPassportWindow();
+
+    public void ClosePassport() => Close(true);
+
+    private void RefreshPassportWindow()
     {
         ShowSeason();
         ShowTab(rewards: false);
@@ -55,7 +60,7 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
             case "NavToBest": ShowTab(rewards: true, () => _uib.RewardObj.ScrollTo(Pass.FindBestReward()?.Level ?? 0)); break;
             case "ClickExReward": Pass.RequestBattlePassBoxReward(button.Transform); break;
             case "ClickBuy": UIRoot.ShowUI<PassportBuyUIView>(); break;
-            case "Close": Close(true); break;
+            case "Close": ClosePassport(); break;
         }
     }
 
@@ -65,8 +70,9 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
         _season = (Pass.ActivityType, Pass.EndTime);
         _uib.passportTime.RunUntil(Pass.EndTime);
         _uib.levelBar.Reset();
-        if (BattlePassThemeConfigTable.Ins.GetConfigByActivity(Pass.ActivityType) is { } theme)
+        if (Pass.Theme is { } theme)
         {
+            _uib.HeadArt.Picture = theme.Background;
             _uib.levelBar.expProgressTrans.Picture = expIconStr = theme.ExpImage;
             _uib.seasonName.Content = theme.Name ?? "";
             _uib.heroFigure.Figure = theme.CharacterShow ?? "";

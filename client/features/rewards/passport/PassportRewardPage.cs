@@ -17,14 +17,18 @@ public sealed class PassportRewardPage : UIParts
     public void Refresh()
     {
         if (!GameObject.ActiveSelf) return;
-        RewardRow.ShowRows(Enumerable.Range(1, Pass.PassportMaxLevel), (row, level) => row.Show(level));
+        RewardRow.ShowRows(Enumerable.Range(1, Pass.PassportMaxLevel), (row, level) => row.Initialize(level));
         RefreshExtraReward();
+    }
+
+    public void RefreshItemState(int rewardId)
+    {
+        if (Pass.PassportRewardDic.TryGetValue(rewardId, out PassportMgr.RewardItem? reward)) RowOf(reward.Level)?.RefreshItem();
     }
 
     public void ScrollTo(int level)
     {
-        if (GameObject.GetComponentsInChildren<PassportRewardItem>().Find(row => row.RewardLevel == level) is { } row)
-            rewardNavigation.Nevigate(row.Rect);
+        if (RowOf(level) is { } row) rewardNavigation.Nevigate(row.Rect);
     }
 
     public void ScrollToCurrent()
@@ -33,8 +37,9 @@ public sealed class PassportRewardPage : UIParts
         else ScrollTo(Pass.PassportLevel);
     }
 
-    private void RefreshExtraReward()
+    public void RefreshExtraReward()
     {
+        if (!GameObject.ActiveSelf) return;
         int need = Pass.LevelNeedExp;
         int pastTop = Math.Max(0, Pass.PassportExp - BattlePassLevelConfigTable.Ins.GetExpByLevel(Pass.PassportMaxLevel));
         int gathered = pastTop - need * Pass.GainedExtraBoxes;
@@ -48,4 +53,7 @@ public sealed class PassportRewardPage : UIParts
         extraIcon.SetGrey(!isAtTop);
         chestTween = PrizeCell.Pulse(chestTween, extraIcon.Transform, isAtTop && Pass.IsBoxDue, 1.05f, 0.3f);
     }
+
+    private PassportRewardItem? RowOf(int level) =>
+        GameObject.GetComponentsInChildren<PassportRewardItem>().Find(row => row.RewardLevel == level);
 }

@@ -41,13 +41,15 @@ public sealed class PassportTaskPage : UIParts
 
     public void RefreshTaskItems()
     {
-        if (!GameObject.ActiveSelf) return;
-        foreach (PassportTaskItem row in Rows)
-        {
-            if (!QuestMgr.Ins.PassportQuestDic.TryGetValue(row.TaskId, out QuestDto? quest)) continue;
-            if (row.State != QuestState.Claimable && quest.State == QuestState.Claimable) row.Transform.SetAsFirstSibling();
-            row.RefreshTask(quest);
-        }
+        foreach (PassportTaskItem row in Rows) RefreshTaskItem(row.TaskId);
+    }
+
+    public void RefreshTaskItem(int id)
+    {
+        if (!GameObject.ActiveSelf || Rows.Find(row => row.TaskId == id) is not { } task) return;
+        if (!QuestMgr.Ins.PassportQuestDic.TryGetValue(id, out QuestDto? quest)) return;
+        if (task.State != QuestState.Claimable && quest.State == QuestState.Claimable) task.Transform.SetAsFirstSibling();
+        task.RefreshTask(quest);
     }
 
     private void RewardTask(PassportTaskItem row)

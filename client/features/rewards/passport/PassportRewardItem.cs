@@ -11,11 +11,16 @@ public sealed class PassportRewardItem : UIParts
 
     public int RewardLevel { get; private set; }
 
-    public void Show(int level)
+    public void Initialize(int level)
     {
         RewardLevel = level;
         Level.Content = $"{level}";
-        Progress.SetActive(PassportMgr.Ins.GetRewardEnable(level));
+        RefreshItem();
+    }
+
+    public void RefreshItem()
+    {
+        Progress.SetActive(PassportMgr.Ins.GetRewardEnable(RewardLevel));
         Show(NormalReward, PassportMgr.PassportNormalType);
         Show(HigherReward, PassportMgr.PassportHigherType);
     }
