@@ -4,7 +4,7 @@ using static Kestrune.Data.HeroDiaryQuestConfigTable;
 
 namespace Kestrune.Server;
 
-/// <summary>The hero diary, the event of a player's first seven days: each opens its quests, whose claims add up to milestones.</summary>
+/// <summary>The hero diary of a player's first seven days: each opens its quests, whose claims add up to milestones.</summary>
 internal sealed class DiaryRules : Feature
 {
     private const int LeftoversMail = 11001;

@@ -26,7 +26,10 @@ internal sealed class IdleRewardRules : Feature
     {
         var idle = player.Get<IdleReward>();
         int start = idle.Start ?? Clock.Now;
-        var reply = new S2CIdleRewardInfo { RequestType = request.RequestType, IdleStartTime = start, ExtraStartTime = idle.ExtraStart };
+        var reply = new S2CIdleRewardInfo
+        {
+            RequestType = request.RequestType, IdleStartTime = start, ExtraStartTime = idle.ExtraStart,
+        };
         if (request.RequestType == IdleRequest.Times) return reply;
 
         player.Require(ModuleId.IdleReward);
@@ -76,12 +79,14 @@ internal sealed class IdleRewardRules : Feature
 
     private Yield YieldOf(Player player, int minutes, Dictionary<int, int> fractions)
     {
-        var stage = Tables.Get<IdleChestConfigTable>().FindOrLast(Math.Max(player.Get<Campaign>().Top, MainStageConfigTable.FirstStageId));
+        int top = Math.Max(player.Get<Campaign>().Top, MainStageConfigTable.FirstStageId);
+        var stage = Tables.Get<IdleChestConfigTable>().FindOrLast(top);
         var yield = new Yield(player.Boosted(BigInteger.Parse(stage.Gold) * minutes, AttrId.IdleRewardPercent), [], []);
         foreach (var hourly in new[] { stage.DropItem, stage.Trait }.OfType<string>().SelectMany(text => ItemText.Parse(text)))
         {
             int item = hourly.ItemConfigId;
-            (int whole, yield.Fractions[item]) = Math.DivRem((int)hourly.Count * minutes + fractions.GetValueOrDefault(item), MinutesInHour);
+            int sixtieths = (int)hourly.Count * minutes + fractions.GetValueOrDefault(item);
+            (int whole, yield.Fractions[item]) = Math.DivRem(sixtieths, MinutesInHour);
             if (whole > 0) yield.Items.Add(ShowItem.Of(item, whole));
         }
         return yield;

@@ -4,7 +4,7 @@ using static Kestrune.Data.WeekSignInConfigTable;
 
 namespace Kestrune.Server;
 
-/// <summary>The weekly sign-in: seven rewards in turn, one for each day on which the player comes. A missed day costs nothing.</summary>
+/// <summary>Seven rewards in turn, one for each day on which the player comes. A missed day costs nothing.</summary>
 internal sealed class SignInRules : Feature
 {
     public SignInRules(Rulebook rules) : base(rules)

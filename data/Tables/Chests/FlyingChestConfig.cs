@@ -19,6 +19,10 @@ public sealed class FlyingChestConfig : IConfig
     [RefersTo<AdvertisementConfig>] public int advertisement;  // the advert that opens it
 
     public int GetKey() => TypeId;
+
+    public string? FindFault() => ChestType == FlyingChestConfigTable.DiamondType && Text != $"{para0}"
+        ? "Text: the tip promises other diamonds than para0 pays"
+        : null;
 }
 
 public sealed class FlyingChestConfigTable : BaseConfigTable<FlyingChestConfigTable, FlyingChestConfig>

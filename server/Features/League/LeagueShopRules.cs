@@ -75,8 +75,9 @@ internal sealed class LeagueShopRules : Feature
         public override ShopDto List(Player player)
         {
             Dictionary<int, int> bought = player.Get<LeagueStock>().Season;
+            var heroes = player.Get<Heroes>().Owned;
             return Offer(Id, Goods.Rows
-                .Where(row => bought.ContainsKey(row.TypeId) || !player.Get<Heroes>().Owned.ContainsKey(PairText.Parse(row.Item)[0].Id))
+                .Where(row => bought.ContainsKey(row.TypeId) || !heroes.ContainsKey(PairText.Parse(row.Item)[0].Id))
                 .Take(1).Select(row => (row.TypeId, bought.GetValueOrDefault(row.TypeId))));
         }
 

@@ -2,7 +2,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Server;
 
-/// <summary>A made-up player of a league group. He looks in twice a day and always earns the same, so the clock tells his score.</summary>
+/// <summary>A made-up player. He looks in twice a day and always earns the same, so the clock tells his score.</summary>
 /// <param name="Lead">Seconds by which his first visit came before the player's sign-up.</param>
 internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead)
 {

@@ -23,7 +23,10 @@ internal sealed class MailRules : Feature
     /// <param name="rewards">As tables write them.</param>
     public static void SendLeftovers(Player player, int configId, IEnumerable<string> rewards)
     {
-        var items = rewards.SelectMany(reward => ItemText.Parse(reward)).ToList();
+        var heroes = player.Tables.Get<HeroListConfigTable>();
+        // Only the first is pictured, and a hero is not to hide behind some diamonds.
+        var items = rewards.SelectMany(reward => ItemText.Parse(reward))
+            .OrderByDescending(item => heroes.ContainKey(item.ItemConfigId)).ToList();
         if (items.Count > 0) Send(player, configId, items);
     }
 
@@ -47,9 +50,11 @@ internal sealed class MailRules : Feature
         if (player.HasEntered) player.Push(Game.MailList, List(player));
     }
 
-    private List<ShowItem> Diamonds(int constant) => [ShowItem.Of(ItemId.Diamond, Tables.Get<InitConfigTable>().GetIntValue(constant))];
+    private List<ShowItem> Diamonds(int constant) =>
+        [ShowItem.Of(ItemId.Diamond, Tables.Get<InitConfigTable>().GetIntValue(constant))];
 
-    private static IEnumerable<Letter> Live(Player player) => player.Get<Mailbox>().Letters.Where(mail => mail.Expires > player.Clock.Now);
+    private static IEnumerable<Letter> Live(Player player) =>
+        player.Get<Mailbox>().Letters.Where(mail => mail.Expires > player.Clock.Now);
 
     private static Letter Find(Player player, long id) =>
         Live(player).FirstOrDefault(mail => mail.Id == id) ?? throw new Refusal(MailTip.Gone);

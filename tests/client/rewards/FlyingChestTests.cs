@@ -57,7 +57,7 @@ public class FlyingChestTests : GameTest
         Tap("FlyingChestTipsUIView/GetRewardBtn");
         WatchAdvert();
         Assert.True(IsOpen<ShopRewardUIView>());
-        Assert.Equal(promised, AttrUtil.ConverBigAttrToDisplay(PlayerMgr.Ins.GetCoinCountBigInt() - before, 1, 10));
+        Assert.Equal(promised, AttrUtil.Short(PlayerMgr.Ins.GetCoinCountBigInt() - before));
         Assert.Equal(3, FlyingChestMgr.Ins.UnlockIdList().Count(id => id == 1001));
     }
 

@@ -18,7 +18,7 @@ public class IdleRewardTests : GameTest
         var before = PlayerMgr.Ins.GetCoinCountBigInt();
         Tap("OpenPlace");
         Assert.Equal("收集 480 分钟", TextOf("collectTimeTxt"));
-        Assert.Equal(AttrUtil.ConverBigAttrToDisplay(PlayerMgr.Ins.GetCoinCountBigInt() - before, 1, 10), TextOf("coinTxt"));
+        Assert.Equal(AttrUtil.Short(PlayerMgr.Ins.GetCoinCountBigInt() - before), TextOf("coinTxt"));
         Assert.Equal($"{ItemMgr.Ins.GetCount(ItemId.ExpStone)}", TextOf("rewardList"));
 
         Tap("Get");

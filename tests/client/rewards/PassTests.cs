@@ -8,7 +8,8 @@ namespace Kestrune.Tests.Client.Rewards;
 
 public class PassTests : GameTest
 {
-    private static List<string> Tasks => [.. Sight.All("taskDescTxt").OrderByDescending(it => it.Rect.CanvasArea.Center.Y).Select(Sight.TextOf)];
+    private static List<string> Tasks =>
+        [.. Sight.All("taskDescTxt").OrderByDescending(it => it.Rect.CanvasArea.Center.Y).Select(Sight.TextOf)];
 
     [Fact]
     public void A_claimed_task_raises_the_level_and_goes_to_the_bottom()
@@ -47,6 +48,26 @@ public class PassTests : GameTest
         Assert.Equal(("获得奖励！", diamonds + reward), (TextOf("ShopRewardUIView/title"), PlayerMgr.Ins.DiamonCount));
         Assert.True(Sees("RewardRow[5]/HigherReward/rewarded"));
         Assert.Empty(Driver.Tips);
+    }
+
+    [Theory]
+    [InlineData(Sample.Week, "加入队伍")]
+    [InlineData(Sample.Top, "换成成长石")]
+    public void The_offer_promises_no_hero_to_one_who_has_her(Sample sample, string promise)
+    {
+        OpenPass(sample);
+        Tap("ClickBuy");
+        Assert.EndsWith(promise, TextOf("heroTxt"));
+    }
+
+    [Fact]
+    public void A_progress_that_is_silent_on_the_purchase_keeps_it()
+    {
+        OpenPass(Sample.Top);
+        Receive(Game.BattlepassProgressUpdate, new S2CBattlepassProgress { Level = 2, BattlepassExp = 150 });
+        Assert.Equal((2, "已拥有"), (PassportMgr.Ins.PassportLevel, TextOf("buyPriceTxt")));
+        Receive(Game.BattlepassProgressUpdate, new S2CBattlepassProgress { Level = 2, BattlepassExp = 150, IsVipBattlePass = false });
+        Assert.StartsWith("￥", TextOf("buyPriceTxt"));
     }
 
     [Fact]

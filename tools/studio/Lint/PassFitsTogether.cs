@@ -3,7 +3,7 @@ using static Kestrune.Data.BattlePassRewardsConfigTable;
 
 namespace Kestrune.Studio;
 
-/// <summary>The levels of the battle pass are as far apart as its bar is long, and every theme has both tracks on all of them.</summary>
+/// <summary>The levels of the pass are as far apart as its bar is long, and every theme has both tracks on all of them.</summary>
 internal sealed class PassFitsTogether : Check
 {
     public override IEnumerable<string> Faults(Content content)
@@ -15,8 +15,9 @@ internal sealed class PassFitsTogether : Check
             if (BattlePassLevelConfigTable.Ins.GetExpByLevel(level) != span * (level - 1))
                 yield return $"tables/pass  level {level} does not begin at {span * (level - 1)}";
             foreach (int theme in BattlePassThemeConfigTable.Ins.Rows.Select(row => row.ActivityType))
-                if (new[] { FreeTrack, BoughtTrack }.Any(track => rewards.GetConfigByLevelAndType(level, track, theme)?.ActivityType != theme))
-                    yield return $"tables/pass  theme {theme} lacks a reward of level {level}";
+                foreach (int track in (int[])[FreeTrack, BoughtTrack])
+                    if (rewards.GetConfigByLevelAndType(level, track, theme)?.ActivityType != theme)
+                        yield return $"tables/pass  theme {theme} lacks a reward of level {level} on track {track}";
         }
     }
 }

@@ -35,7 +35,8 @@ public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
     protected override void AddEvent() => Listen(_uib.escapeBtn.onClick, (_, _) => EscapeBattle());
 
     /// <summary>The window can be resized during a fight.</summary>
-    protected override void Update() => _uib.maskTrans.Size = _uib.maskTrans.Size with { Y = _uib.Rect.Height / 2 - PanelsBelowMiddle };
+    protected override void Update() =>
+        _uib.maskTrans.Size = _uib.maskTrans.Size with { Y = _uib.Rect.Height / 2 - PanelsBelowMiddle };
 
     public void SetBattleTime(string text) => _uib?.battleTime.Content = text;
 

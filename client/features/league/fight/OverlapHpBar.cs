@@ -69,7 +69,8 @@ public sealed class OverlapHpBar : UIParts
         else Fill(health: m_TargetPercent, trail: moving);
     }
 
-    private void Fill(float health, float trail) => (hpImg.FillAmount, flashImg.FillAmount) = (Math.Max(0, health), Math.Max(0, trail));
+    private void Fill(float health, float trail) =>
+        (hpImg.FillAmount, flashImg.FillAmount) = (Math.Max(0, health), Math.Max(0, trail));
 
     private void ShowLayer(int layer)
     {

@@ -6,8 +6,10 @@ public static class LeagueFigures
     public static string Hero(int heroId) => HeroListConfigTable.Ins.Find(heroId)?.HeroUISpine ?? "";
 
     /// <summary>The last enemy of a battle.</summary>
-    public static string Champion(int battleId) =>
-        RankingMatchBattleConfigTable.Ins.Find(battleId)?.Waves()[^1][^1] is { } id && RankingMatchEnemyConfigTable.Ins.Find(id) is { } enemy
-            ? EnemyConfigTable.Ins.Find(MathUtil.ParseInt(enemy.show))?.Resc ?? ""
-            : "";
+    public static string Champion(int battleId)
+    {
+        if (RankingMatchBattleConfigTable.Ins.Find(battleId) is not { } battle) return "";
+        if (RankingMatchEnemyConfigTable.Ins.Find(battle.Waves()[^1][^1]) is not { } enemy) return "";
+        return EnemyConfigTable.Ins.Find(MathUtil.ParseInt(enemy.show))?.Resc ?? "";
+    }
 }

@@ -48,7 +48,8 @@ public sealed class LeagueClosingUIView : BaseUI<LeagueClosingUIBingding>
 
         _uib.rewardObj.SetActive(state.SeasonReward.Count > 0);
         PopupMotion.Enter(_uib.window, from: 0.3f, OpeningSeconds);
-        if (state.SeasonReward.Count > 0) After(OpeningSeconds, () => _uib.rewardList.ShowItemRewardList(state.SeasonReward, showCount: true));
+        if (state.SeasonReward.Count > 0)
+            After(OpeningSeconds, () => _uib.rewardList.ShowItemRewardList(state.SeasonReward, showCount: true));
     }
 
     protected override void AddEvent()

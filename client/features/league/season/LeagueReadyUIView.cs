@@ -17,7 +17,8 @@ public sealed class LeagueReadyUIView : BaseUI<LeagueReadyUIBingding>
     protected override void Open(object[] args)
     {
         Grow(_uib.window);
-        _uib.leagueBattleName.Content = RankingMatchStageConfigTable.Ins.GetConfigItemById(LeagueMgr.Ins.LeagueActivityTypeId)?.name ?? "";
+        RankingMatchStageConfig? league = RankingMatchStageConfigTable.Ins.GetConfigItemById(LeagueMgr.Ins.LeagueActivityTypeId);
+        _uib.leagueBattleName.Content = league?.name ?? "";
         _uib.Step.ShowRows(RankingMatchDivisionConfigTable.Ins.Rows, (step, division) => step.Show(division));
     }
 

@@ -59,6 +59,6 @@ public sealed class LeagueShopUIView : BaseUI<LeagueShopUIBingding>
     private void RefreshItem(int shopId, List<CommodityDto> bought)
     {
         foreach (ShopItemScript cell in _uib._dailyShopItems.Append(_uib._seasonShopItem).Where(cell => cell.ShopId == shopId))
-            if (bought.Find(commodity => commodity.CommodityId == cell.ShopItemId) is { } commodity) cell.SetItemInfo(shopId, commodity);
+            if (bought.Find(it => it.CommodityId == cell.ShopItemId) is { } commodity) cell.SetItemInfo(shopId, commodity);
     }
 }

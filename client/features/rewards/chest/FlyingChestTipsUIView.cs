@@ -47,7 +47,7 @@ public sealed class FlyingChestTipsUIView : BaseUI<FlyingChestTipsUIBingding>
         _uib.RewardIcon.SetIconKey(chest.Icon);
         _uib.DesText_1.Content = chest.Desc;
         _uib.DesText_2.Content = chest.ChestType == FlyingChestConfigTable.CoinType
-            ? AttrUtil.ConverBigAttrToDisplay(IdleChestConfigTable.Ins.GetStageGold(_topStageId) * chest.para0, 1, 10)
+            ? AttrUtil.Short(IdleChestConfigTable.Ins.GetStageGold(_topStageId) * chest.para0)
             : chest.Text ?? "";
     }
 

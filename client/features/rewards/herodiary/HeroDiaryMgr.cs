@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Client;
 
-/// <summary>The hero diary, the seven-day event: its day, its end and its milestones. <see cref="QuestMgr"/> keeps its quests.</summary>
+/// <summary>The seven-day event: its day, its end and its milestones. <see cref="QuestMgr"/> keeps its quests.</summary>
 public sealed class HeroDiaryMgr : BaseMgr<HeroDiaryMgr>
 {
     /// <summary>Empty until the server has told of the event.</summary>

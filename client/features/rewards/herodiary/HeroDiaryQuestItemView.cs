@@ -16,7 +16,8 @@ public sealed class HeroDiaryQuestItemView : UIParts
     public int QuestId { get; private set; } = -1;
     public int CurQuestState { get; private set; }
 
-    public static int SortWeight(QuestDto? quest) => quest?.State switch { QuestState.Claimable => 1, QuestState.Running => 2, _ => 3 };
+    public static int SortWeight(QuestDto? quest) =>
+        quest?.State switch { QuestState.Claimable => 1, QuestState.Running => 2, _ => 3 };
 
     /// <param name="quest">None while the server has not handed it out.</param>
     public void UpdateData(HeroDiaryQuestConfig config, QuestDto? quest)

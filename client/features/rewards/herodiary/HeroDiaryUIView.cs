@@ -105,7 +105,8 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     private void RewardUpdate(int source, int questId, List<ShowItem> rewards)
     {
         if (source != QuestSource.HeroDiary) return;
-        var claimed = _uib.contentRoot.GameObject.GetComponentsInChildren<HeroDiaryQuestItemView>().Find(row => row.QuestId == questId);
+        var rows = _uib.contentRoot.GameObject.GetComponentsInChildren<HeroDiaryQuestItemView>();
+        HeroDiaryQuestItemView? claimed = rows.Find(row => row.QuestId == questId);
         FlyIconPool.FlyRewards(rewards, claimed?.GetRewardIconTr() ?? _uib.GetAllRewardBtn.Rect);
     }
 }

@@ -104,8 +104,8 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
     private void RewardTask(PassportTaskItem row)
     {
         _uib.levelBar.Expect(row.Config!.Exp);
-        if (row.rewardIcon.Sprite is { } icon)
-            FlyIconPool.Fly(icon, _uib.Rect.CanvasArea.Center, _uib.levelBar.expProgressTrans.Rect.CanvasArea.Center, FlyingIcons, null);
+        var bar = _uib.levelBar.expProgressTrans.Rect.CanvasArea.Center;
+        if (row.rewardIcon.Sprite is { } icon) FlyIconPool.Fly(icon, _uib.Rect.CanvasArea.Center, bar, FlyingIcons, null);
         QuestMgr.Ins.ReqQuestReward(PassportMgr.PassportModelQuestType, row.TaskId);
     }
 

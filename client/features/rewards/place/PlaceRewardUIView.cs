@@ -66,8 +66,8 @@ public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
     {
         int minutes = collectionTime / SecondsInMinute, most = PlaceMgr.Ins.MaxCollectionTime;
         BigInteger coins = PlaceMgr.Ins.NormalCoins is "" ? 0 : BigInteger.Parse(PlaceMgr.Ins.NormalCoins);
-        _uib.coinTxt.Content = AttrUtil.ConverBigAttrToDisplay(coins, 1, 10);
-        _uib.earningTxt.Content = AttrUtil.ConverBigAttrToDisplay(coins / minutes, 1, 10) + "/m";
+        _uib.coinTxt.Content = AttrUtil.Short(coins);
+        _uib.earningTxt.Content = AttrUtil.Short(coins / minutes) + "/m";
         _uib.collectTimeTxt.Content = $"收集 <color=yellow><size=35>{minutes}</size></color> 分钟";
         _uib.timeFill.FillAmount = (float)collectionTime / most;
         _uib.limitTxt.Content = $"最多累积{most / TimeSpan.SecondsPerHour}小时";
