@@ -86,6 +86,19 @@ public class StarMineTests : GameTest
     }
 
     [Fact]
+    public void The_grey_speed_up_button_plays_no_video()
+    {
+        OpenWeeksMine();
+        Tap("btnSpeed");
+        Tap("btnAddTime");
+        WatchAdvert();
+
+        Tap("btnAddTime");
+        Play(1);
+        Assert.False(IsOpen<DesktopAdUIView>());
+    }
+
+    [Fact]
     public void A_hero_moved_to_a_harder_star_leaves_his_old_one_and_is_warned_of()
     {
         OpenWeeksMine();

@@ -21,7 +21,7 @@ public sealed class StarMSpeedUIView : BaseUI<StarMSpeedUIBingding>
     protected override void AddEvent()
     {
         Listen(_uib.btnClose.onClick, (_, _) => Leave(_uib.popupRoot));
-        Listen(_uib.btnAddTime.onClick, (_, _) => AdMgr.Ins.ShowAd(StarMineMgr.MineAccelerateAdId, OnAdResult, 0));
+        Listen(_uib.btnAddTime.onClick, (_, _) => OnBtnAddTimeClick());
     }
 
     protected override void Open(object[] args)
@@ -38,6 +38,12 @@ public sealed class StarMSpeedUIView : BaseUI<StarMSpeedUIBingding>
         _uib.speeding.SetActive(left > 0);
         _uib.timeText.Content = MathUtil.SecondToTime(left);
         _uib.timeFill.FillAmount = left / FullBarSeconds;
+    }
+
+    /// <summary>Nobody shall sit through a video that the server will not count.</summary>
+    private void OnBtnAddTimeClick()
+    {
+        if (_uib.btnAddTime.GetComponent<AdQuota>()!.IsReady) AdMgr.Ins.ShowAd(StarMineMgr.MineAccelerateAdId, OnAdResult, 0);
     }
 
     private static void OnAdResult(bool watched)
