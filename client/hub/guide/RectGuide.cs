@@ -38,5 +38,7 @@ public sealed class RectGuide : HitArea
         Hole.Size = new Vector2(area.Width, area.Height) * float.Lerp(_scale, 1, timer);
     }
 
-    public override bool IsHit(Vector2 point) => !Target.Exists() || !Target.CanvasArea.Contains(Rect.TransformPoint(point));
+    public bool Covers(Vector2 canvasPoint) => !Target.Exists() || !Target.CanvasArea.Contains(canvasPoint);
+
+    public override bool IsHit(Vector2 point) => Covers(Rect.TransformPoint(point));
 }

@@ -67,6 +67,9 @@ internal sealed class PitRules : Feature
     {
         Refusal.Unless(tool is PitGrid.Collect or ItemId.Pickaxe or ItemId.Bomb or ItemId.Drill && named.Count > 0);
         Refusal.Unless(PitGrid.Range(tool, named[0]).Intersect(named).Count() == named.Count);
+        // The client's window is never deeper than the pit, so no honest aim lies below this.
+        int lowestStart = tool == ItemId.Drill ? pit.Depth - PitGrid.DrillRows : pit.Depth + 1;
+        Refusal.Unless(PitGrid.RowOf(named[0]) <= lowestStart);
         Refusal.Unless(tool is ItemId.Bomb or ItemId.Drill || PitGrid.Light(pit.Depth, pit.TypeAt).ContainsKey(named[0]), PitTip.Dark);
     }
 

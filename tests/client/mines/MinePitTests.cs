@@ -97,6 +97,42 @@ public class MinePitTests : GameTest
     }
 
     [Fact]
+    public void The_next_advert_pays_as_soon_as_its_button_is_back()
+    {
+        OpenPit(pickaxes: 0);
+        for (int watches = 1; watches <= 2; watches++)
+        {
+            Tap("_drillTr/_adBtn");
+            WatchAdvert();
+            Assert.Empty(Driver.Tips);
+            UIRoot.CloseSingleUI<ShopRewardUIView>(true);
+            OnServer(player => player.Pay(ItemId.Drill, player.Count(ItemId.Drill)));
+        }
+    }
+
+    [Fact]
+    public void During_the_guide_only_a_release_on_its_cell_digs()
+    {
+        const int group = 115, cell = 31;
+        EnterGame();
+        OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.Remove(group));
+        Restart();
+        Give(ItemId.Pickaxe, 2);
+        OpenModule(ModuleId.ActivityTab, ModuleId.Pit);
+        while (!IsOpen<MinePitUIView>()) Assert.True(Driver.TapGuide());
+        Until("the hole shows", () => GuideMgr.Ins.GuideController.AwaitedTap != null);
+        Play(1);
+
+        PointerInput.Press(PlaceOf(cell));
+        PointerInput.Release(PlaceOf(cell + 1));
+        Hands.Settle();
+        Assert.Equal(2, ItemMgr.Ins.GetCount(ItemId.Pickaxe));
+
+        Assert.True(Driver.TapGuide());
+        Assert.Equal((PitGrid.Dug, PitGrid.Earth), (Pit.GetBlockType(cell), Pit.GetBlockType(cell + 1)));
+    }
+
+    [Fact]
     public void Rows_that_the_tables_lack_and_a_reply_to_no_dig_lose_nothing_else()
     {
         EnterGame();

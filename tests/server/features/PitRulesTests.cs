@@ -38,7 +38,8 @@ public class PitRulesTests : RuleTest
     [InlineData(ItemId.Pickaxe, new[] { 7 })]            // open already
     [InlineData(ItemId.Bomb, new[] { Earth, Stone })]    // three cells apart
     [InlineData(ItemId.Bomb, new[] { int.MaxValue })]
-    [InlineData(ItemId.Drill, new[] { Earth })]          // none is held
+    [InlineData(ItemId.Bomb, new[] { 43, 42, 44, 49 })]  // below the window
+    [InlineData(ItemId.Drill, new[] { -5, Earth })]      // none is held
     [InlineData(ItemId.Diamond, new[] { Earth })]
     public async Task A_refused_dig_is_answered_and_changes_nothing(int tool, int[] cells)
     {

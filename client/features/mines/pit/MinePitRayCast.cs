@@ -41,8 +41,8 @@ public sealed class MinePitRayCast : Component, IPointerDown, IPointerUp, IPoint
 
     public void OnPointerUp(PointerEvent e)
     {
-        // Outside its target the guide's mask lies in front.
-        bool isMasked = GuideMgr.Ins.IsGuiding && PointerInput.HitTest(e.Position)?.GetComponentInParent<MinePitRayCast>() != this;
+        // A press in the guide's hole brings its release here, wherever the pointer has gone.
+        bool isMasked = GuideMgr.Ins.IsGuiding && GuideMgr.Ins.GuideController.IsRayCast(e.Position);
         if (e.Button == PointerButton.Left && !isMasked) onPointerUp.Invoke();
         _pressed = null;
     }
