@@ -12,7 +12,7 @@ namespace Kestrune.Tests.Client.Treasures;
 /// <summary>What worn treasures and supplies do in the fight, held against their descriptions.</summary>
 public sealed class KeepsakeSkillTests : SkillTest
 {
-    private const int Level = 7, Fireball = 70001, Rockets = 70007, Meteor = 70010;
+    private const int Level = 7, Fireball = 70001, Rockets = 70007, Meteor = 70010, DroneTalent = 71001;
 
     private static readonly int[] Party = [40001, 40002, 40003, 40004];
 
@@ -148,6 +148,30 @@ public sealed class KeepsakeSkillTests : SkillTest
         Cast(Fireball);
         Play(0.1f);
         Assert.Equal(cooling.Config.Cd - 0.1f - (float)Named(skill, "缩短#秒"), cooling.CoolingTime, 0.05);
+    }
+
+    [Theory]
+    [InlineData(50002, 2, false)]
+    [InlineData(60003, 1, true)]
+    public void It_changes_the_talents_drone_from_the_next_fight_on(int skill, int drones, bool isGold)
+    {
+        BeginQuietly();
+        Hero.skillComp!.AddPassiveSkill(DroneTalent, 1);
+        EnemyEntity enemy = AddDummy(1);
+        Play(1);
+        string? plain = Assert.Single(Drones()).GetModelName();
+
+        PutOn(skill);
+        UnitManager.RecycleUnit(enemy);
+        Play(20);
+        Hits.Clear();
+        AddDummy(1);
+        Play(2);
+
+        Assert.Equal(drones, Drones().Count);
+        Assert.All(Drones(), drone => Assert.Equal(isGold, drone.GetModelName() != plain));
+
+        List<SummonsEntity> Drones() => [.. Hits.Select(hit => hit.Attacker).OfType<SummonsEntity>().Distinct()];
     }
 
     [Theory]
