@@ -48,10 +48,14 @@ public static class PitGrid
     /// <summary>The cells that a tool takes, the one where it begins first.</summary>
     public static List<int> Range(int tool, int start) => tool switch
     {
-        ItemId.Bomb => [.. Around(start, Blast)],
-        ItemId.Drill => [.. Around(start, Bore)],
-        _ => [start],
+        ItemId.Bomb => GetBombRange(start),
+        ItemId.Drill => GetDrillRange(start),
+        _ => GetPickaxeRange(start),
     };
+
+    private static List<int> GetPickaxeRange(int start) => [start];
+    private static List<int> GetBombRange(int start) => [.. Around(start, Blast)];
+    private static List<int> GetDrillRange(int start) => [.. Around(start, Bore)];
 
     /// <summary>
     /// The lit cells of the window, each with the steps that the light took. It enters by the whole top row and flows through

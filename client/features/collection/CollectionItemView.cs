@@ -12,7 +12,7 @@ public sealed class CollectionItemView : UIParts
     public FlagButton _upgradeBtn = null!;
     public GameObject _grayBtn = null!, _GrayMask = null!, _readyBg = null!, _lightEfect = null!;
 
-    public bool CanUpgrade => _upgradeBtn.GameObject.ActiveSelf;
+    public bool GetCanUpgrade() => _upgradeBtn.GameObject.ActiveSelf;
 
     private static CollectionLevelConfigTable Levels => CollectionLevelConfigTable.Ins;
 

@@ -22,13 +22,13 @@ public sealed class CollectionMgr : BaseMgr<CollectionMgr>
     {
         Handle(Game.CollectionInfo, CollectionInfoUpdate);
         Handle(Game.CollectionUpgrade, CollectionUpgradeCallback);
-        Follow(CollectionType.Equip, EventID.EQUIP_INITED, EventID.EQUIP_CHANGE);
-        Follow(CollectionType.Companion, EventID.COMPANION_INITED, EventID.COMPANION_CHANGE);
-        Follow(CollectionType.Skill, EventID.SKILL_INITED, EventID.SKILL_CHANGE);
+        Follow(CheckEquitUpgrade, EventID.EQUIP_INITED, EventID.EQUIP_CHANGE);
+        Follow(CheckComUpgrade, EventID.COMPANION_INITED, EventID.COMPANION_CHANGE);
+        Follow(CheckSkillUpgrade, EventID.SKILL_INITED, EventID.SKILL_CHANGE);
 
-        void Follow(CollectionType type, params int[] events)
+        void Follow(Action check, params int[] events)
         {
-            foreach (int eventId in events) Listen(eventId, () => CheckTypeUpgrade(type));
+            foreach (int eventId in events) Listen(eventId, check);
         }
     }
 
@@ -93,6 +93,10 @@ public sealed class CollectionMgr : BaseMgr<CollectionMgr>
         _sets[(type, set.Id)] = set;
         UpdateUpgradeList(set);
     }
+
+    private void CheckEquitUpgrade() => CheckTypeUpgrade(CollectionType.Equip);
+    private void CheckComUpgrade() => CheckTypeUpgrade(CollectionType.Companion);
+    private void CheckSkillUpgrade() => CheckTypeUpgrade(CollectionType.Skill);
 
     private void CheckTypeUpgrade(CollectionType type)
     {

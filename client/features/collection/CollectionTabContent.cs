@@ -32,6 +32,6 @@ public sealed class CollectionTabContent : UIParts
 
     public void MoveToUgradeItem()
     {
-        if (_rows.Find(row => row.CanUpgrade) is { } first) GetComponent<ScrollViewNevigation>()!.Nevigate(first.Rect);
+        if (_rows.Find(row => row.GetCanUpgrade()) is { } first) GetComponent<ScrollViewNevigation>()!.Nevigate(first.Rect);
     }
 }

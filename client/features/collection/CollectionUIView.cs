@@ -25,7 +25,7 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
         int tab = Math.Max(0, Array.FindIndex(_uib.TabContents, HasWork));
         _uib.TabBtns[tab].SetSilently(true);
         ShowContent(tab);
-        ShowSummary();
+        RedPointUpdate();
         Enter(_uib.PanelContent);
     }
 
@@ -41,7 +41,7 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
                 if (isOn) ShowContent(tab);
             });
         Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.PanelContent));
-        Listen(EventID.CollectionRedPointUpdate, ShowSummary);
+        Listen(EventID.CollectionRedPointUpdate, RedPointUpdate);
         Listen(EventID.CollectionListUpdate, () => _curContent?.UpdateCollectionList());
         Listen<CollectionDto>(EventID.CollectionItemUpdate, _ => _curContent?.Show());
     }
@@ -66,7 +66,8 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
         _curContent.Show();
     }
 
-    private void ShowSummary()
+    /// <summary>The sums in the head change only together with the dots.</summary>
+    private void RedPointUpdate()
     {
         foreach ((GameObject dot, CollectionTabContent tab) in _uib.RedPoints.Zip(_uib.TabContents)) dot.SetActive(HasWork(tab));
         _uib.AttackSum.Content = Sum(AttrId.AtkPercent);

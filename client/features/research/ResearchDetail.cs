@@ -10,10 +10,10 @@ public sealed class ResearchDetail : UIParts
 
     private static ResearchMgr Mgr => ResearchMgr.Ins;
 
-    public void Show(ResearchRescConfig node)
+    public void UpdateCurDetail(ResearchRescConfig node)
     {
         int level = Mgr.GetLevel(node.TypeId);
-        bool isLocked = !Mgr.CheckActive(node);
+        bool isLocked = IsNeedFatherNode(node);
         ResearchConfig? next = isLocked ? null : ResearchConfigTable.Ins.GetNextLevel(node, level);
 
         ResearchName.Content = $"{node.Name}Lv.{level}";
@@ -37,6 +37,8 @@ public sealed class ResearchDetail : UIParts
 
     public static string Bonus(ResearchRescConfig node, int level) =>
         ExactBonus.Line(node.AttributeId, ResearchConfigTable.Ins.GetLevelConfig(node.TypeId, level)?.Value ?? 0);
+
+    private static bool IsNeedFatherNode(ResearchRescConfig node) => !Mgr.CheckActive(node);
 
     /// <summary>That another research runs is for the server to say.</summary>
     private static void OnClickUpgrade(ResearchRescConfig node)

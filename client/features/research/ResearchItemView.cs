@@ -16,7 +16,9 @@ public sealed class ResearchItemView : UIParts
     public ResearchRescConfig RescConfig { get; private set; } = null!;
     public int NodeId => RescConfig.TypeId;
     public int CurLv => Mgr.GetLevel(NodeId);
-    public bool IsMaxLv => CurLv >= RescConfig.MaxLevel;
+    public int MaxLv => RescConfig.MaxLevel;
+    public IEnumerable<int> FatherIds => RescConfig.Fathers();
+    public bool IsMaxLv => CurLv >= MaxLv;
     public bool IsActive => CurLv > 0 || Mgr.CheckActive(RescConfig);
     public bool IsRunning => Mgr.GetInfoByNodeId(NodeId)?.ResearchEndTime > TimeUtil.ServerTime;
     public bool CanUpgrade => !Mgr.IsResearching && IsActive && Mgr.CheckUgrade(RescConfig);
@@ -40,8 +42,8 @@ public sealed class ResearchItemView : UIParts
         _lock.SetActive(!IsActive);
         _icon.SetGrey(!IsActive);
         _redPoint.SetActive(CanUpgrade);
-        _progressText.Content = $"{CurLv}/{RescConfig.MaxLevel}";
-        _progressImage.FillAmount = CurLv / (float)RescConfig.MaxLevel;
+        _progressText.Content = $"{CurLv}/{MaxLv}";
+        _progressImage.FillAmount = CurLv / (float)MaxLv;
         UpdateLinkColor();
     }
 

@@ -45,6 +45,8 @@ public sealed class ResearchMgr : BaseMgr<ResearchMgr>
     /// <summary>Takes the oldest level that was reached and not yet shown.</summary>
     public ResearchEntry? GetShowUpgradeInfo() => _showUpgradeQueue.TryDequeue(out ResearchEntry? entry) ? entry : null;
 
+    public bool CheckNodeListCanUpgrade() => ResearchRescConfigTable.Ins.Rows.Any(CheckItemCanUpgrade);
+
     public bool CheckItemCanUpgrade(ResearchRescConfig node) => CheckActive(node) && CheckUgrade(node);
 
     public bool CheckActive(ResearchRescConfig node) => ResearchRescConfigTable.Ins.IsActive(node, GetLevel);
@@ -116,7 +118,7 @@ public sealed class ResearchMgr : BaseMgr<ResearchMgr>
 
     private void CheckRedPoint()
     {
-        _hasCanUpgrede = ResearchRescConfigTable.Ins.Rows.Any(CheckItemCanUpgrade);
+        _hasCanUpgrede = CheckNodeListCanUpgrade();
         EventDispatcher.TriggerEvent(EventID.ResearchRedPointUpdate);
     }
 }

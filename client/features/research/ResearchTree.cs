@@ -29,15 +29,19 @@ public sealed class ResearchTree : UIParts
         }
         Nodes[0].GameObject.Name = "GuideItem";
         Nodes[0].Transform.Parent!.GameObject.Name = "GuideRow";
-
-        // Links need the places that the rows give their nodes.
-        LayoutSystem.Update();
-        foreach (ResearchItemView child in Nodes)
-            foreach (int father in child.RescConfig.Fathers())
-                _itemDic.GetValueOrDefault(father)?.AddSonLink(DrawLink(PlaceOf(child), PlaceOf(_itemDic[father])));
+        InitLine();
     }
 
     public void ScrollTo(ResearchItemView node) => GetComponent<ScrollViewNevigation>()!.Nevigate(node.Rect);
+
+    private void InitLine()
+    {
+        // Links need the places that the rows give their nodes.
+        LayoutSystem.Update();
+        foreach (ResearchItemView child in Nodes)
+            foreach (ResearchItemView father in child.FatherIds.Select(_itemDic.GetValueOrDefault).OfType<ResearchItemView>())
+                father.AddSonLink(DrawLink(PlaceOf(child), PlaceOf(father)));
+    }
 
     private Vector2 PlaceOf(ResearchItemView node) => LineRoot.InverseTransformPoint(node.Rect.TransformPoint(node.Rect.Area.Center));
 
@@ -47,9 +51,11 @@ public sealed class ResearchTree : UIParts
         Vector2 way = to - from;
         link.Rect.Size = link.Rect.Size with { X = way.Length() };
         link.Rect.LocalPosition = new Vector3(from + way / 2, 0);
-        link.Rect.LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        link.Rect.LocalRotation = GetLinkAngle(way);
         return link.GetComponent<Image>()!;
     }
+
+    private static float GetLinkAngle(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
 
     private static GameObject ShowCopy(GameObject original, Transform parent)
     {

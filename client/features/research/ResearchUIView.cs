@@ -63,7 +63,7 @@ public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
         _curItemView?.SetSelected(false);
         _curItemView = node;
         node.SetSelected(true);
-        _uib.Detail.Show(node.RescConfig);
+        _uib.Detail.UpdateCurDetail(node.RescConfig);
     }
 
     /// <summary>The nodes follow with the red dot, which the manager announces after every change of research or ore.</summary>
@@ -76,7 +76,7 @@ public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
     private void UpdateNodes()
     {
         foreach (ResearchItemView node in _uib.Tree.Nodes) node.UpdateLevelData();
-        if (_curItemView != null) _uib.Detail.Show(_curItemView.RescConfig);
+        if (_curItemView != null) _uib.Detail.UpdateCurDetail(_curItemView.RescConfig);
     }
 
     private static void ShowReachedLevel()

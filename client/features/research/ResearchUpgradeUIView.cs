@@ -22,13 +22,17 @@ public sealed class ResearchUpgradeUIView : BaseUI<ResearchUpgradeUIBingding>
     /// <summary>[the node's entry]</summary>
     protected override void Open(object[] args)
     {
-        var entry = (ResearchEntry)args[0];
+        ShowData((ResearchEntry)args[0]);
+        SoundMgr.Ins.PlayByAudioId(ReachedSound);
+        Grow(_uib.PopRoot);
+    }
+
+    private void ShowData(ResearchEntry entry)
+    {
         ResearchRescConfig node = ResearchRescConfigTable.Ins.GetConfigItemById(entry.ResearchNodeId)!;
         _uib.Icon.SetIconKey(node.Icon);
         _uib.NameLabel.Content = $"{node.Name}Lv.{entry.Level}";
         _uib.AttLabel.Content = ResearchDetail.Bonus(node, entry.Level);
-        SoundMgr.Ins.PlayByAudioId(ReachedSound);
-        Grow(_uib.PopRoot);
     }
 
     protected override void AddEvent() => Listen(_uib.CloseBtn.onClick, (_, _) => Close(true));

@@ -22,15 +22,8 @@ public sealed class ResearchingPanel : UIParts
     public void Refresh()
     {
         _running = Mgr.Researching;
-        GameObject.SetActive(SecondsLeft > 0);
-        if (_running == null || !GameObject.ActiveSelf) return;
-
-        ResearchingName.Content = $"{ResearchRescConfigTable.Ins.Find(_running.ResearchNodeId)?.Name}Lv.{_running.Level + 1}...";
-        AdAcTimeText.Content = $"跳过{Levels.AdvertSeconds / 60}分钟";
-        AdAccelerateBtn.onClick.SetListener((_, _) => OnClickAdAccBtn(_running.ResearchNodeId));
-        DiamonAccelerateBtn.onClick.SetListener((_, _) => OnClickDiamonAccBtn(_running.ResearchNodeId));
-        UpdateAdInfo();
-        ShowTime(_running);
+        if (_running != null && SecondsLeft > 0) UpdateResearchingItem(_running);
+        else StopResearching();
     }
 
     public void UpdateAdInfo()
@@ -44,15 +37,36 @@ public sealed class ResearchingPanel : UIParts
 
     protected override void Update()
     {
-        if (_running == null) return;
+        if (_running != null) CountdownResearching(_running);
+    }
+
+    private void UpdateResearchingItem(ResearchEntry running)
+    {
+        GameObject.SetActive(true);
+        ResearchingName.Content = $"{ResearchRescConfigTable.Ins.Find(running.ResearchNodeId)?.Name}Lv.{running.Level + 1}...";
+        AdAcTimeText.Content = $"跳过{Levels.AdvertSeconds / TimeSpan.SecondsPerMinute}分钟";
+        AdAccelerateBtn.onClick.SetListener((_, _) => OnClickAdAccBtn(running.ResearchNodeId));
+        DiamonAccelerateBtn.onClick.SetListener((_, _) => OnClickDiamonAccBtn(running.ResearchNodeId));
+        UpdateAdInfo();
+        ShowTime(running);
+    }
+
+    private void StopResearching()
+    {
+        _running = null;
+        GameObject.SetActive(false);
+    }
+
+    private void CountdownResearching(ResearchEntry running)
+    {
         if (SecondsLeft <= 0)
         {
-            GameObject.SetActive(false);
-            Mgr.ReqAccelerate(_running.ResearchNodeId, ResearchSpeedUp.TimeIsUp);
+            StopResearching();
+            Mgr.ReqAccelerate(running.ResearchNodeId, ResearchSpeedUp.TimeIsUp);
         }
         else if (Math.Ceiling(SecondsLeft) != _shownSeconds)
         {
-            ShowTime(_running);
+            ShowTime(running);
         }
     }
 

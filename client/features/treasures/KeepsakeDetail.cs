@@ -78,15 +78,15 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
         cell.Show(id, Keepsakes.GetLevel(id));
         Dress(cell, Keepsakes.GetLevel(id) > 0);
         (cell.IsWorn, cell.IsChosen) = (Keepsakes.IsWorn(id), id == SelectId);
-        cell.Button.onClick.SetListener((_, _) => Select(id));
+        cell.Button.onClick.SetListener((_, _) => SetCurSelectIndex(_ids.IndexOf(id)));
         if (id == SelectId) SelectedCell = cell.Transform;
     }
 
-    private void Turn(int steps) => Select(_ids[(_ids.IndexOf(SelectId) + steps + _ids.Count) % _ids.Count]);
+    private void Turn(int steps) => SetCurSelectIndex((_ids.IndexOf(SelectId) + steps + _ids.Count) % _ids.Count);
 
-    private void Select(int id)
+    private void SetCurSelectIndex(int index)
     {
-        SelectId = id;
+        SelectId = _ids[index];
         Refresh();
         PopupMotion.Bounce(_uib.ShowIcon.Transform);
     }

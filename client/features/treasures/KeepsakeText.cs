@@ -9,6 +9,5 @@ internal static class KeepsakeText
         $"+{BonusText.Value(SuppliesOwnedConfigTable.AttrId1, value)}";
 
     /// <summary>Of all that is owned, for a dark ground.</summary>
-    public static string Total(DictionaryEx<int, long> attributes) =>
-        $"<color='#FFFFFF'>拥有属性:</color>{Bonus(attributes[SuppliesOwnedConfigTable.AttrId1])}";
+    public static string Total(long value) => $"<color='#FFFFFF'>拥有属性:</color>{Bonus(value)}";
 }

@@ -25,7 +25,9 @@ public sealed class ResearchRescConfigTable : BaseConfigTable<ResearchRescConfig
     private List<List<ResearchRescConfig>>? _rcList;
 
     /// <summary>The rows of the tree. Their numbers only give the order: a gap leaves no empty place.</summary>
-    public List<List<ResearchRescConfig>> GetRcList() => _rcList ??=
+    public List<List<ResearchRescConfig>> GetRcList() => _rcList ??= SortList();
+
+    private List<List<ResearchRescConfig>> SortList() =>
         [.. Rows.OrderBy(node => node.RowId).ThenBy(node => node.ColumnId).GroupBy(node => node.RowId).Select(row => row.ToList())];
 
     /// <summary>Every father of the node has reached its highest level.</summary>

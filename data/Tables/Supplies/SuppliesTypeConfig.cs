@@ -16,4 +16,7 @@ public sealed class SuppliesTypeConfig : IConfig
 public sealed class SuppliesTypeConfigTable : BaseConfigTable<SuppliesTypeConfigTable, SuppliesTypeConfig>
 {
     public string GetTypeNameByTypeId(int typeId) => Find(typeId)?.TypeDescription ?? "";
+
+    public string GetTypeNameById(int suppliesId) =>
+        GetTypeNameByTypeId(Tables.Get<SuppliesDetailConfigTable>().GetConfigItemById(suppliesId)?.SuppliesType ?? 0);
 }

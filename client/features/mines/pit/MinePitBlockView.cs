@@ -48,8 +48,10 @@ public sealed class MinePitBlockView : UIParts
         if (block.BlockType != BlockType) ShowType(block.BlockType, block.TempleConfId);
         _crackTag.SetActive(BlockType == PitGrid.Stone && block.Cracked);
         ShowMarker(block);
-        ShowLines();
-        if (block.RewardItem.Count == 0) ShowYield();
+        CheckTopLine();
+        CheckLeftLine();
+        CheckRightLine();
+        if (block.RewardItem.Count == 0) ShowRewards();
     }
 
     public void Lighten(float delay)
@@ -121,22 +123,22 @@ public sealed class MinePitBlockView : UIParts
         _rewardIcon.SetIconKey(MiningRewardConfigTable.Ins.GetConfigItemById(RewardConfigId)?.Image ?? "");
     }
 
-    /// <summary>There is no bottom line: the cell below draws that edge.</summary>
-    private void ShowLines()
+    /// <summary>It is the bottom line of the cell above, too.</summary>
+    private void CheckTopLine()
     {
-        int column = PitGrid.ColumnOf(Index);
-        bool isBuilt = BlockType != PitGrid.Dug;
         // A temple has a roof of its own.
         _topLine.GameObject.SetActive(Borders(Index - PitGrid.Columns) && !Pit.IsTempleBlock(Index));
         _topLine.Picture = MinePitTypeIcon.GetTopLine(BlockType, Pit.GetBlockType(Index - PitGrid.Columns));
-        _leftLine.SetActive(column == 0 ? isBuilt : Borders(Index - 1));
-        _rightLine.SetActive(column == PitGrid.Columns - 1 && isBuilt);
     }
+
+    private void CheckLeftLine() => _leftLine.SetActive(PitGrid.ColumnOf(Index) == 0 ? BlockType != PitGrid.Dug : Borders(Index - 1));
+
+    private void CheckRightLine() => _rightLine.SetActive(PitGrid.ColumnOf(Index) == PitGrid.Columns - 1 && BlockType != PitGrid.Dug);
 
     private bool Borders(int neighbour) =>
         Pit.GetBlockType(neighbour) is var other && other != BlockType && other != PitGrid.Temple && BlockType != PitGrid.Temple;
 
-    private void ShowYield()
+    private void ShowRewards()
     {
         if (Pit.CurDigInfo is not { } dig) return;
         foreach (ShowItem item in dig.GetRewards(Index) ?? []) _rewardEffectPool.ShowReward(Transform.Position, item);

@@ -18,7 +18,8 @@ public sealed class MinePitResBtn : UIParts
 
     public int AdId => AdvertOf(ItemId);
 
-    public static int AdvertOf(int tool) => tool switch { Data.ItemId.Drill => DrillAdvert, Data.ItemId.Bomb => BombAdvert, _ => PickaxeAdvert };
+    public static int AdvertOf(int tool) =>
+        tool switch { Data.ItemId.Drill => DrillAdvert, Data.ItemId.Bomb => BombAdvert, _ => PickaxeAdvert };
 
     private AdvertisementDto? Advert => AdMgr.Ins.GetAdInfo(AdId);
 

@@ -100,8 +100,10 @@ public sealed class MinePitShaft : UIParts
         var reached = lit.Where(cell => GetBlockViewByMineIndex(cell.Key)!.IsDimmed).OrderBy(cell => cell.Value).ToList();
         foreach ((int index, int steps) in reached)
             GetBlockViewByMineIndex(index)!.Lighten((steps - reached[0].Value) * LightStepSeconds);
-        MinePitMgr.Ins.ReqMoveDeep(PitGrid.RowOf(lit.Keys.Max()));
+        CheckDeep(lit.Keys);
     }
+
+    private static void CheckDeep(IEnumerable<int> lit) => MinePitMgr.Ins.ReqMoveDeep(PitGrid.RowOf(lit.Max()));
 
     /// <summary>By what is drawn: the manager knows of a hole before the tool is seen to make it.</summary>
     private Dictionary<int, int> Light() => PitGrid.Light(CurDeep, index => GetBlockViewByMineIndex(index)!.BlockType);

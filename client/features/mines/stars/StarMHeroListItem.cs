@@ -10,7 +10,7 @@ public sealed class StarMHeroListItem : UIParts
 
     public void RefreshHeroInfo(StarMHeroInfo hero)
     {
-        ShowWhoItIs(hero.HeroId);
+        InitHeroInfo(hero.HeroId);
         SetGray(!hero.Owned);
         labelLock.SetActive(!hero.Owned);
         levelRoot.SetActive(hero.Owned);
@@ -23,7 +23,7 @@ public sealed class StarMHeroListItem : UIParts
 
     public void OnSelected(bool isSelected) => bgSelect.SetActive(isSelected);
 
-    private void ShowWhoItIs(int heroId)
+    private void InitHeroInfo(int heroId)
     {
         HeroListConfig hero = HeroListConfigTable.Ins.GetConfigItemById(heroId)!;
         StarTypeConfig type = StarTypeConfigTable.Ins.GetConfigItemById(hero.StarMineType)!;

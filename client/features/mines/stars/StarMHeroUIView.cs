@@ -25,7 +25,7 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
     protected override void AddEvent()
     {
         Listen<int>(EventID.STARMINE_SELECTHERO, Select);
-        Listen<int, int, int>(EventID.STARMINE_STARHEROCHANGE, (_, _, _) => Refresh());
+        Listen<int, int, int>(EventID.STARMINE_STARHEROCHANGE, (_, _, _) => RefreshList());
         Listen(_uib.btnBattle.onClick, (_, _) => Confirm());
         Listen(_uib.btnClose.onClick, (_, _) => Close(true));
     }
@@ -41,14 +41,14 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
 
         int first = HeroId != 0 ? HeroId : HeroListConfigTable.Ins.AllHeroIds[0];
         curClickHero = HeroMgr.Ins.ExistHero(first) ? first : 0;
-        Refresh();
+        RefreshList();
     }
 
     private void Select(int heroId)
     {
         if (!HeroMgr.Ins.ExistHero(heroId)) return;
         curClickHero = heroId;
-        Refresh();
+        RefreshList();
     }
 
     private void Confirm()
@@ -57,7 +57,7 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
         else StarMineMgr.Ins.ReqStarSettleHero(StarId, curClickHero);
     }
 
-    private void Refresh()
+    private void RefreshList()
     {
         _uib.heroCell.ShowRows(HeroListConfigTable.Ins.AllHeroIds, (cell, heroId) =>
         {

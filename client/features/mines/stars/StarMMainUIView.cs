@@ -84,9 +84,9 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
 
     private void ShowCoins()
     {
-        _uib.tongCount.Content = Coins(ItemId.BronzeStarCoin);
-        _uib.yinCount.Content = Coins(ItemId.SilverStarCoin);
-        _uib.jinCount.Content = Coins(ItemId.GoldStarCoin);
+        _uib.tongCount.Content = Coins(TreasureMgr.TongItem);
+        _uib.yinCount.Content = Coins(TreasureMgr.YinItem);
+        _uib.jinCount.Content = Coins(TreasureMgr.JinItem);
 
         static string Coins(int itemId) => ItemMgr.Ins.GetCount(itemId) is var count && count <= MostPlainCoins
             ? $"{count}"

@@ -96,7 +96,8 @@ public sealed class StarMineMgr : BaseMgr<StarMineMgr>
         foreach (StarDto star in info.StarDtos)
         {
             StarInfos[star.ConfigId] = star;
-            LogUtil.Debug($"AckStarMineInfo, star={star.ConfigId}--,ResourceNumber={star.ResourceNumber}--,StartTime={star.ProduceStartTime}");
+            LogUtil.Debug(
+                $"AckStarMineInfo, star={star.ConfigId}--,ResourceNumber={star.ResourceNumber}--,StartTime={star.ProduceStartTime}");
         }
         (MineLevel, MineExp) = (info.Lv, info.Exp);
         (AccelerateStartTime, AccelerateStopTime) = (info.AccelerateStartTime, info.AccelerateFinishTime);

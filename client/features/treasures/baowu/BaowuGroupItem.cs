@@ -12,9 +12,11 @@ public sealed class BaowuGroupItem : UIParts
     public void SetBookList(TreasureTypeConfig type)
     {
         Fold(false);
-        Title.Show(TreasureMgr.Ins, type.TypeId, type.TypeDescription, type.IconResc, () => Fold(!_isFold));
+        Title.Show(TreasureMgr.Ins, type.TypeId, type.TypeDescription, type.IconResc, OnBtnFoldClick);
         Entry.ShowRows(TreasureMgr.Ins.Catalogue.GetIdsByType(type.TypeId) ?? [], (entry, id) => entry.Show(TreasureMgr.Ins, id));
     }
+
+    private void OnBtnFoldClick() => Fold(!_isFold);
 
     private void Fold(bool isFold)
     {

@@ -37,7 +37,7 @@ public sealed class BaowuMainUIView : BaseUI<BaowuMainUIBingding>
         IReadOnlyList<TreasureTypeConfig> types = TreasureTypeConfigTable.Ins.Rows;
         foreach ((BaowuItem altar, TreasureTypeConfig type) in _uib.baowuItems.Zip(types)) altar.RefreshBaowu(type);
         _uib.WornEffect.ShowRows(types, (row, type) => row.Show(Mgr, type.TypeId, type.TypeDescription));
-        _uib.OwnedEffectTxt.Content = KeepsakeText.Total(Mgr.Attrs);
+        _uib.OwnedEffectTxt.Content = KeepsakeText.Total(Mgr.Attrs[AttrId.AtkPercent]);
         _uib.FoundTxt.Content = $"{Mgr.FoundCount}/{Mgr.AllTreasureCount}";
     }
 }

@@ -6,6 +6,8 @@ namespace Kestrune.Client;
 /// <summary>The treasures, which are bought and raised with star coins.</summary>
 public sealed class TreasureMgr() : KeepsakeMgr<TreasureMgr, TreasureDetail>(it => it.TreasureId, it => it.Level)
 {
+    public const int TongItem = ItemId.BronzeStarCoin, YinItem = ItemId.SilverStarCoin, JinItem = ItemId.GoldStarCoin;
+
     public int AllTreasureCount => StarTreasuresDetailConfigTable.Ins.GetConfigItemCount();
 
     public override IKeepsakeTable Catalogue => StarTreasuresDetailConfigTable.Ins;

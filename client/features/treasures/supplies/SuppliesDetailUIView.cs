@@ -12,7 +12,7 @@ public sealed class SuppliesDetailUIView : KeepsakeDetail<SuppliesDetailUIBingdi
 {
     private const string SelectedCellFlag = "Maxlevelwuzi";
 
-    private int _type;
+    private int SelectType;
 
     protected override string _resKey => "UIAssets/Supplies/SuppliesDetailUIView";
     public override object[] SampleArgs => [1];
@@ -43,9 +43,9 @@ public sealed class SuppliesDetailUIView : KeepsakeDetail<SuppliesDetailUIBingdi
     /// <summary>[type]</summary>
     protected override void Open(object[] args)
     {
-        _type = (int)args[0];
-        _uib.CategoryName.Content = $"- {SuppliesTypeConfigTable.Ins.GetTypeNameByTypeId(_type)} -";
-        OpenType(_type, ids => Mgr.IsDressedType(_type) ? Mgr.GetWorn(_type) : ids.FirstOrDefault(Mgr.Items.ContainsKey, ids[0]));
+        SelectType = (int)args[0];
+        OpenType(SelectType, ids =>
+            Mgr.IsDressedType(SelectType) ? Mgr.GetWorn(SelectType) : ids.FirstOrDefault(Mgr.Items.ContainsKey, ids[0]));
     }
 
     protected override void Dress(ItemTileParts cell, bool isOwned) =>
@@ -54,7 +54,8 @@ public sealed class SuppliesDetailUIView : KeepsakeDetail<SuppliesDetailUIBingdi
     protected override void ShowSelected()
     {
         bool isOwned = Level > 0, isWorn = Mgr.IsWorn(SelectId);
-        int bonus = SuppliesOwnedConfigTable.Ins.GetConfigByTypeAndLevel(_type, Math.Max(Level, 1))?.atkPercent ?? 0;
+        int bonus = SuppliesOwnedConfigTable.Ins.GetConfigByTypeAndLevel(SelectType, Math.Max(Level, 1))?.atkPercent ?? 0;
+        _uib.CategoryName.Content = $"- {SuppliesTypeConfigTable.Ins.GetTypeNameById(SelectId)} -";
         _uib.LevelTxt.Content = isOwned ? $"LV.{Level}" : "<color='#f40002'>未拥有</color>";
         _uib.OwnedTxt.Content = $"<color='#ffffff'>拥有效果：</color>{KeepsakeText.Bonus(bonus)}";
 

@@ -27,6 +27,8 @@ public sealed class SuppliesMgr() : KeepsakeMgr<SuppliesMgr, SuppliesDetail>(it 
     }
 
     public int GetSuppliesLevel(int id) => GetLevel(id);
+    public long GetOwnedAttrVal(int attrId) => Attrs[attrId];
+
     public int GetCurrentType() => SuppliesDetailConfigTable.Ins.GetDrawType(Items.ContainsKey);
 
     /// <summary>None at the highest level.</summary>

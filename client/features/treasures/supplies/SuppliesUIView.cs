@@ -31,7 +31,7 @@ public sealed class SuppliesUIView : BaseUI<SuppliesUIBingding>
         IReadOnlyList<SuppliesTypeConfig> types = SuppliesTypeConfigTable.Ins.Rows;
         _uib.Item.ShowRows(types, (cell, type) => cell.Show(type));
         _uib.WornEffect.ShowRows(types, (row, type) => row.Show(Mgr, type.TypeId, type.TypeDescription));
-        _uib.OwnedEffectTxt.Content = KeepsakeText.Total(Mgr.Attrs);
+        _uib.OwnedEffectTxt.Content = KeepsakeText.Total(Mgr.GetOwnedAttrVal(SuppliesOwnedConfigTable.AttrId1));
         _uib.FoundTxt.Content = $"{Mgr.FoundCount}/{Mgr.TotalCount}";
         _uib.FoundBtn.GameObject.SetActive(!Mgr.HasFoundAll);
         _uib.FoundBtn.ShowPrice(ItemId.Can, Mgr.DrawCost);

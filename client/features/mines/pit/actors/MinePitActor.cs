@@ -27,7 +27,7 @@ public abstract class MinePitActor : UIParts
     }
 
     /// <summary>For a second the miner tumbles up from where he is, and then down out of the picture.</summary>
-    protected static void Throw(Sequence scene, float start, Transform miner, float height)
+    protected static void ParabolaMonster(Sequence scene, float start, Transform miner, float height)
     {
         const float rise = 0.4f, fall = 0.6f, floor = -700;
         miner.GameObject.SetActive(false);

@@ -30,6 +30,6 @@ public sealed class MinePitBombActor : MinePitActor
                 dig();
             })
             .Insert(FuseSeconds, Tween.MoveX(_parabolaMonster, landing, 1).Ease(Ease.Linear));
-        Throw(scene, FuseSeconds, _parabolaMonster, FlightHeight);
+        ParabolaMonster(scene, FuseSeconds, _parabolaMonster, FlightHeight);
     }
 }

@@ -23,6 +23,6 @@ public sealed class MinePitDrillActor : MinePitActor
             .InsertCall(BoreSeconds, () => _effect.SetActive(true))
             .InsertCall(BoreSeconds + RowSeconds, () => _stepOne.SetActive(false));
         foreach (int row in Enumerable.Range(0, PitGrid.DrillRows + 1)) scene.InsertCall(row * RowSeconds, () => step(row));
-        Throw(scene, BoreSeconds + RowSeconds, _parabolaMonster, FlightHeight);
+        ParabolaMonster(scene, BoreSeconds + RowSeconds, _parabolaMonster, FlightHeight);
     }
 }
