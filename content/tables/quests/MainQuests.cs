@@ -74,7 +74,7 @@ internal static class MainQuests
         (index % 4) switch
         {
             0 => new("提升攻击速度", Goal.AttackSpeedLevel, block.Stage),
-            1 => new("提升生命恢复", Goal.RegenerationLevel, 4 * block.Stage),
+            1 => new("提升体力恢复", Goal.RegenerationLevel, 4 * block.Stage),
             2 => new("提升暴击率", Goal.CriticalRateLevel, block.Stage),
             _ => Defeat(50),
         },
@@ -95,7 +95,7 @@ internal static class MainQuests
     }
 
     private static Step Attack(int level) => new("提升攻击", Goal.AttackLevel, level);
-    private static Step Health(int level) => new("提升生命", Goal.HealthLevel, level);
+    private static Step Health(int level) => new("提升体力", Goal.HealthLevel, level);
     private static Step Defeat(int enemies) => new("击败敌人", Goal.EnemiesDefeated, enemies);
 
     private static Step Clear(int stage) =>

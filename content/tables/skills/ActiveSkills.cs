@@ -33,7 +33,7 @@ internal static class ActiveSkills
         new("落石术", 1, 7, $"召来{Plain(1)}块巨石砸向随机的敌人，每块造成{Attack(0)}的范围伤害。",
             p => [p.Cast / 3, 3]),
 
-        new("回春术", 3, 12, $"花香环绕英雄，连续{Plain(1)}次恢复{Percent(0)}的最大生命。",
+        new("回春术", 3, 12, $"花香环绕英雄，连续{Plain(1)}次恢复{Percent(0)}的最大体力。",
             p => [0.06 * p.Growth, 5]),
         new("毒雾瓶", 3, 7, $"扔出毒瓶留下毒沼，对其中的敌人造成{Plain(1)}次{Attack(0)}的伤害。",
             p => [p.Cast * Area / 6, 6]),

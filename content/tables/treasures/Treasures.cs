@@ -22,7 +22,7 @@ internal static class Treasures
         new("一鼓作气", "命中10次后擂响战鼓，{2}秒内每秒多攻击{0}次，冷却{1}秒。", p => [0.8 * p.Growth, 8, 4], Casts: true),
         new("狐影", "有{0%}的几率闪避敌人的攻击。", p => [0.04 * p.Growth]),
 
-        new("一盏清茶", "战斗中每{1}秒恢复{0%}的最大生命。", p => [0.04 * p.Growth, 8], Casts: true),
+        new("一盏清茶", "战斗中每{1}秒恢复{0%}的最大体力。", p => [0.04 * p.Growth, 8], Casts: true),
         new("偷来的时间", "首领战和副本的时限延长{0}秒。", p => [4 * p.Growth]),
         new("好运连连", "暴击伤害提高{0%}。", p => [5 * p.Bonus]),
 

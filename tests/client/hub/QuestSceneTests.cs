@@ -23,7 +23,7 @@ public class QuestSceneTests : GameTest
         Assert.Equal(coins + 100, PlayerMgr.Ins.GetCoinCountBigInt());
         Assert.Equal(10, FlyIconPool.Ins.Transform.ChildCount);
         Restart();
-        Assert.Equal(("主线任务 2", "提升生命 1/3"), (TextOf("questTitleText"), TextOf("questDesText")));
+        Assert.Equal(("主线任务 2", "提升体力 1/3"), (TextOf("questTitleText"), TextOf("questDesText")));
     }
 
     [Fact]
