@@ -71,7 +71,8 @@ public sealed class CommonRewardList : Component
     }
 
     /// <summary>Adds cells to those that are there. An id loses its place in <paramref name="newItem"/> once it was shown as new.</summary>
-    public void ShowItemRewardList(IReadOnlyList<ShowItem> items, bool showCount, Action? callBack = null, List<int>? newItem = null)
+    public void ShowItemRewardList(IReadOnlyList<ShowItem> items, bool showCount, Action? callBack = null,
+        List<int>? newItem = null)
     {
         StopShake();
         if (centred) Centre(itemScripts.Count + items.Count);
@@ -86,7 +87,8 @@ public sealed class CommonRewardList : Component
         callBack?.Invoke();
     }
 
-    private IEnumerator<Wait> ShowItemAnimation(IReadOnlyList<ShowItem> items, bool showCount, float interval, Action? callBack, List<int>? newItem)
+    private IEnumerator<Wait> ShowItemAnimation(IReadOnlyList<ShowItem> items, bool showCount, float interval,
+        Action? callBack, List<int>? newItem)
     {
         foreach (ShowItem item in items)
         {
@@ -198,7 +200,8 @@ public sealed class CommonRewardList : Component
         Vector2 room = Room, cell = cellSize + new Vector2(content.Gap);
         float width = room.X - padding.Left - padding.Right, height = room.Y - padding.Top - padding.Bottom;
         int rows = RowsOf(count), columns = Math.Max(1, (count + rows - 1) / rows);
-        float left = Math.Max(0, (width - columns * cell.X + content.Gap) / 2), top = Math.Max(0, (height - rows * cell.Y + content.Gap) / 2);
+        float left = Math.Max(0, (width - columns * cell.X + content.Gap) / 2);
+        float top = Math.Max(0, (height - rows * cell.Y + content.Gap) / 2);
         content.Columns = columns;
         content.Padding = new Insets(padding.Left + left, padding.Top + top, padding.Right + left, padding.Bottom);
     }

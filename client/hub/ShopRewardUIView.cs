@@ -24,7 +24,13 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 
     protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
 
-    public override object[] SampleArgs => ["获得奖励！", new ShowItem[] { new() { ItemConfigId = 90001, Count = 500 }, new() { ItemConfigId = 90002, Count = 100 } }, UIRoot.GetLayer(UILayer.PopUp), false];
+    public override object[] SampleArgs =>
+    [
+        "获得奖励！",
+        new ShowItem[] { new() { ItemConfigId = ItemId.Coin, Count = 500 }, new() { ItemConfigId = ItemId.Diamond, Count = 100 } },
+        UIRoot.GetLayer(UILayer.PopUp),
+        false,
+    ];
 
     /// <summary>[title, rewards, layer's root, for club members]</summary>
     protected override void Open(object[] args)

@@ -23,7 +23,8 @@ public sealed class AutoCruiseProjectileEntity : BaseProjectile
     /// <param name="flyTime">Seconds of that.</param>
     /// <param name="followOffset">Where it hovers, seen from the hero's middle; no range.</param>
     /// <param name="repCruise">Looks for another target when its own dies, instead of flying to where that lies.</param>
-    public void FireProjectile(Vector2 angleSpeed, Vector2 startAngle, Vector2 flyTime, Vector2 startSpeed, Vector2 followOffset, Vector2 lockSpeed, bool repCruise)
+    public void FireProjectile(Vector2 angleSpeed, Vector2 startAngle, Vector2 flyTime, Vector2 startSpeed,
+        Vector2 followOffset, Vector2 lockSpeed, bool repCruise)
     {
         _cruiseOffset = followOffset * new Vector2(Chance.Fight.Range(0.7f, 1), Chance.Fight.Range(0.7f, 1));
         EulerAngles = Draw(startAngle);
@@ -82,7 +83,8 @@ public sealed class AutoCruiseProjectileEntity : BaseProjectile
 
         float left = Vector2.Distance(TargetPos, CurPos);
         _chase += deltaTime;
-        if (_state == State.LockTarget && (left <= MathF.Max(Near, _lockTargetSpeed * deltaTime) || _chase > LongestChase || _repCruise && Touches(Target)))
+        bool hasArrived = left <= MathF.Max(Near, _lockTargetSpeed * deltaTime) || _repCruise && Touches(Target);
+        if (_state == State.LockTarget && (hasArrived || _chase > LongestChase))
         {
             CurPos = TargetPos;
             Hit(isAlive ? Target : null);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>A shot on its way from its owner to a point. The entity stays where it was fired; the shot is at <see cref="CurPos"/>.</summary>
+/// <summary>A shot on its way to a point. The entity stays where it was fired; the shot is at <see cref="CurPos"/>.</summary>
 public abstract class BaseProjectile : Projectile
 {
     private ProjectileShadowEntity? ShadowEntity;

@@ -9,7 +9,7 @@ public sealed class CameraEntity(Camera camera) : EntityBase
 
     public const float UsualDepth = -25;
 
-    /// <summary>Height in the world from which on the main screen lies over the fight. Bars and numbers of giants stay below.</summary>
+    /// <summary>Height in the world at which the main screen begins. Bars and numbers of giants stay below.</summary>
     public const float Ceiling = 1.9f;
 
     private readonly Transform cameraRoot = camera.Transform.Parent!;
@@ -33,13 +33,15 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     public override void Visualize()
     {
         if (GameRules.player?.heroEntity is not { } hero || !cameraRoot.Exists()) return;
+        // A long frame reaches the aim instead of swinging past it.
+        float part = MathF.Min(Time.DeltaTime * Ease, 1);
         if (NeedFollow)
         {
-            curOffset += Time.DeltaTime * ((hero.IsMoving ? MovingOffset : StopOffset) - curOffset) * Ease;
+            curOffset = float.Lerp(curOffset, hero.IsMoving ? MovingOffset : StopOffset, part);
             MoveTo(hero.GetPosition().X + curOffset);
         }
         Vector3 at = cameraRoot.LocalPosition;
-        cameraRoot.LocalPosition = at with { Z = at.Z + (TargetZOffset - at.Z) * Math.Clamp(Time.DeltaTime * Ease, 0, 1) };
+        cameraRoot.LocalPosition = at with { Z = float.Lerp(at.Z, TargetZOffset, part) };
     }
 
     public void ResetCameraPos()

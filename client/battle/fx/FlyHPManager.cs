@@ -8,8 +8,8 @@ public static class FlyHPManager
     /// <summary>Neighbours begin a little more than their size apart, since they drift and pop.</summary>
     private const float PlaceGap = 1.25f;
 
-    /// <summary>More numbers in one frame, as from a blast on a crowd, would only push each other off the screen.</summary>
-    private const int MostAtOnce = 12;
+    /// <summary>More numbers than these, as from six skills on a crowd, would be a wall before the fight that nobody reads.</summary>
+    private const int MostAtOnce = 16;
 
     private static readonly Stack<FlyHPItem> flyHPItemCache = new();
     private static readonly SlotPool<FlyHPItem> _items = new(static item =>
@@ -24,8 +24,6 @@ public static class FlyHPManager
         new(0, 0), new(1, 0), new(-1, 0), new(0.5f, 1.3f), new(-0.5f, 1.3f), new(0, 2.6f), new(1.5f, 1.3f), new(-1.5f, 1.3f),
         new(1, 2.6f), new(-1, 2.6f), new(2, 0), new(-2, 0),
     ];
-
-    private static int _bornThisFrame;
 
     public static Transform? flyHPItemRoot;
 
@@ -42,14 +40,22 @@ public static class FlyHPManager
 
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false)
     {
-        if (++_bornThisFrame > MostAtOnce) return;
+        if (CountReadable() >= MostAtOnce) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         var start = new Vector2(startPos.X, MathF.Min(startPos.Y, CameraEntity.Ceiling));
         item.Show(MakeWay(item.Prepare(start, damage, isCrit, isOurs)));
         _items.Put(_items.TakeId(), item);
     }
 
-    /// <summary>The nearest way that meets no other number. Where there is none, those that have been read longest make room.</summary>
+    private static int CountReadable()
+    {
+        int count = 0;
+        for (int i = 0; i < _items.Top; i++)
+            if (_items[i]?.Age < FlyHPPath.Faded) count++;
+        return count;
+    }
+
+    /// <summary>The nearest way that meets no other number. Where there is none, the oldest make room.</summary>
     private static FlyHPPath MakeWay(FlyHPPath wish)
     {
         (FlyHPPath best, float bestAge) = (wish, -1);
@@ -80,7 +86,6 @@ public static class FlyHPManager
 
     public static void Visualize()
     {
-        _bornThisFrame = 0;
         for (int i = 0; i < _items.Top; i++)
         {
             if (_items[i] is not { } item) continue;

@@ -13,8 +13,11 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
 {
     private const float Rise = 0.5f, PopScale = 1.3f;
 
-    /// <summary>Age from which on a number is too faint to be in anybody's way, and the steps in which ways are compared.</summary>
-    private const float Faded = 1.05f, Look = 0.1f;
+    /// <summary>Age from which on a number is too faint to be in anybody's way.</summary>
+    public const float Faded = 1.05f;
+
+    /// <summary>The steps in which ways are compared.</summary>
+    private const float Look = 0.1f;
 
     public Vector2 PositionAt(float age)
     {
@@ -31,7 +34,8 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     /// <summary>Whether a number that sets out now would touch one that is already this old.</summary>
     public bool Meets(in FlyHPPath other, float otherAge)
     {
-        if (MathF.Abs(Start.X - other.Start.X) > (Size.X + other.Size.X) / 2 * PopScale + MathF.Abs(Drift) + MathF.Abs(other.Drift)) return false;
+        float reach = (Size.X + other.Size.X) / 2 * PopScale + MathF.Abs(Drift) + MathF.Abs(other.Drift);
+        if (MathF.Abs(Start.X - other.Start.X) > reach) return false;
         for (float age = Look / 2; age + otherAge < Faded; age += Look)
             if (BoxAt(age).Overlaps(other.BoxAt(age + otherAge))) return true;
         return false;
@@ -43,5 +47,6 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
         return new Box(corner.X, corner.Y, size.X, size.Y);
     }
 
-    private static float Part(Ease ease, float age, float from, float seconds) => Easing.At(ease, Math.Clamp((age - from) / seconds, 0, 1));
+    private static float Part(Ease ease, float age, float from, float seconds) =>
+        Easing.At(ease, Math.Clamp((age - from) / seconds, 0, 1));
 }

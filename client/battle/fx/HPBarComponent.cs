@@ -7,6 +7,9 @@ public sealed class HPBarComponent(Combat unit)
 {
     private const string hpBarKey = "Battle/CommonHPBar", bossBarKey = "Battle/BossHPBar";
 
+    /// <summary>Common enemies come by the dozen, and their bars must not hide them.</summary>
+    private const float CrowdSize = 0.68f;
+
     private AssetHandle<GameObject>? _loader;
     private GameObject? hpBarGO;
     private HPBar? hpBarScript;
@@ -71,7 +74,7 @@ public sealed class HPBarComponent(Combat unit)
         _scale = model.Transform.LocalScale.X;
         Transform bar = hpBarGO.Transform;
         if (isNew) bar.SetParent(model.Transform, keepWorldPosition: false);
-        bar.LocalScale = new Vector3(1 / _scale);
+        bar.LocalScale = new Vector3((unit is { unitType: UnitTypes.Enemy, IsBoss: false } ? CrowdSize : 1) / _scale);
         var top = new Vector2(unit.Top.X, MathF.Min(unit.Top.Y, CameraEntity.Ceiling));
         bar.LocalPosition = new Vector3(top / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
         if (isNew) hpBarGO.SetActive(isShow);

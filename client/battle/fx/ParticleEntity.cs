@@ -4,12 +4,16 @@ namespace Kestrune.GamePlay;
 
 /// <summary>An effect that stands at a point or rides on a unit for a while, perhaps after a delay.</summary>
 /// <param name="follow">Whom it rides on, none for a fixed point.</param>
-public sealed class ParticleEntity(int particleId, Combat? follow, Vector2 offset, float duration, float delay, float timeScale) : ModelEntity
+public sealed class ParticleEntity(int id, Combat? follow, Vector2 offset, float duration, float delay, float timeScale)
+    : ModelEntity
 {
     /// <summary>Seconds up to which nobody sees at what pace an effect plays.</summary>
     private const float Brief = 1;
 
     private float timer, delayTimer;
+
+    /// <summary>Its slot in the pool.</summary>
+    public int particleId { get; } = id;
 
     public override void Initialize(Vector2 pos)
     {
@@ -41,6 +45,6 @@ public sealed class ParticleEntity(int particleId, Combat? follow, Vector2 offse
         timer -= seconds;
         if (timer > 0) return;
         ShowModel(false);
-        ParticleManager.DestroyParticle(particleId, this);
+        ParticleManager.DestroyParticle(this);
     }
 }

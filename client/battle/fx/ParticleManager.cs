@@ -45,7 +45,15 @@ public static class ParticleManager
         for (int i = 0; i < _particles.Top; i++) _particles[i]?.Visualize();
     }
 
-    public static void DestroyParticle(int id, ParticleEntity particle) => _particles.End(id, particle);
+    public static ParticleEntity? GetParticleById(int id) => _particles[id];
+
+    /// <summary>It leaves with the next step.</summary>
+    public static void DestroyParticle(ParticleEntity particle) => _particles.End(particle.particleId, particle);
+
+    public static void DestroyParticleById(int id)
+    {
+        if (_particles[id] is { } particle) DestroyParticle(particle);
+    }
 
     public static void ClearAll() => _particles.Clear();
 

@@ -20,7 +20,8 @@ public static class PracticeFight
         SkillLogicConfig.Ins.LoadNow();
 
         _ = (PlayerMgr.Ins, HeroMgr.Ins, CompanionMgr.Ins, MainStageMgr.Ins);
-        Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "0" }, AttrsLevel = new AttrsLevel { AttrSet = attributes } });
+        var player = new PlayerInfo { PlayerId = 1, Coin = "0" };
+        Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = player, AttrsLevel = new AttrsLevel { AttrSet = attributes } });
         Receive(Game.HeroInfoList, new S2CHeroList { Dresses = InitConfigTable.Ins.GetInitHero() });
         Receive(Game.CompanionInfoList, new S2CCompanionList { Dresses = { companions } });
         TcpNetworkMgr.Ins.proxy!.Update(0);
@@ -42,5 +43,6 @@ public static class PracticeFight
     }
 
     /// <summary>Lets the managers hear a message as if the server had sent it.</summary>
-    public static void Receive(Game code, IMessage message) => TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
+    public static void Receive(Game code, IMessage message) =>
+        TcpNetworkMgr.Ins.proxy!.OnReceive(ServerFrame.Pack((int)code, 0, 0, message));
 }

@@ -63,7 +63,8 @@ public sealed class PracticeMode(int stageId, int wave) : GameModeBase
     {
         if (victim.unitType == UnitTypes.Enemy) Kills++;
         if (victim is HeroEntity) _fallen = PauseAfterDeath;
-        else if (UnitManager.GetCloserEnemy(attacker) == null && GameRules.player?.heroEntity is { } hero && hero.IsAlive()) WalkOn(hero);
+        else if (UnitManager.GetCloserEnemy(attacker) == null && GameRules.player?.heroEntity is { } hero && hero.IsAlive())
+            WalkOn(hero);
     }
 
     public override void Simulate()

@@ -54,8 +54,11 @@ public class AnimateEntity : ModelEntity
     {
         base.Visualize();
         _still -= Time.DeltaTime;
-        if (_figure?.Player is { } player) player.Speed = isOverride ? overrideSpeed : _still > 0 ? 0 : speed * MainStageMgr.Ins.BattleSpeed;
+        _figure?.Player?.Speed = isOverride ? overrideSpeed : _still > 0 ? 0 : speed * MainStageMgr.Ins.BattleSpeed;
     }
+
+    /// <summary>Figures have order 0, and among themselves their depth decides.</summary>
+    protected void SetDrawOrder(int order) => _figure?.Order = order;
 
     /// <summary>Holds the body for an instant, as a blow does that meets something.</summary>
     public void StandStill(float seconds) => _still = MathF.Max(_still, seconds);
@@ -66,7 +69,8 @@ public class AnimateEntity : ModelEntity
         if (_shadow.Exists()) _shadow.LocalPosition = _shadow.LocalPosition with { Y = -height / ModelScale };
     }
 
-    private bool IsStriking => _figure?.Player is { HasEnded: false, Animation: EntityActionType.Attack or EntityActionType.MoveAttack };
+    private bool IsStriking =>
+        _figure?.Player is { HasEnded: false, Animation: EntityActionType.Attack or EntityActionType.MoveAttack };
 
     private void InnerPlayAnimation()
     {

@@ -33,7 +33,8 @@ public abstract class AttackBase(Combat unit)
     public string BulletPrefab = "Bullet/Hero_100001_weapon";
 
     /// <summary>Template of what shows where a blow lands.</summary>
-    public string BulletHitResc = unit.unitType == UnitTypes.Enemy ? "Effect/Prefab/common/FX_Hit_small01" : "Effect/Prefab/common/FX_Hit01";
+    public string BulletHitResc =
+        unit.unitType == UnitTypes.Enemy ? "Effect/Prefab/common/FX_Hit_small01" : "Effect/Prefab/common/FX_Hit01";
 
     /// <summary>The unit may walk on while it attacks.</summary>
     public bool CanMoveAttack;

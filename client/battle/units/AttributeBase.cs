@@ -43,6 +43,9 @@ public abstract class AttributeBase(Combat unit, int id)
 
     public void SubtractBigBonusVaule(BigInteger count) => AddBigBonusValue(-count);
 
+    /// <summary>Drops both bonuses, and tells nobody.</summary>
+    public void ClearBonusVaule() => (bounsValue, bigBounsValue) = (0, 0);
+
     /// <summary>The companions' multipliers reach them at once.</summary>
     private void OnBonusChange()
     {
@@ -60,7 +63,8 @@ public sealed class IntAttribute(Combat unit, int id) : AttributeBase(unit, id)
     public override void CalculateAttribute() => intValue = unit.unitType switch
     {
         UnitTypes.Hero when GameRules.player is { } player => HeroAttributes.Int(id, player),
-        UnitTypes.Partner when GameRules.player is { heroEntity: { } hero } player => PartnerAttributes.Int(id, (PartnerEntity)unit, hero, player),
+        UnitTypes.Partner when GameRules.player is { heroEntity: { } hero } player =>
+            PartnerAttributes.Int(id, (PartnerEntity)unit, hero, player),
         UnitTypes.Summons when GameRules.player is { heroEntity: { } hero } => OtherAttributes.OfSummon(id, hero),
         UnitTypes.Enemy => OtherAttributes.OfEnemy(id, unit, GameRules.player?.heroEntity),
         _ => null,
@@ -80,7 +84,8 @@ public sealed class BigAttribute(Combat unit, int id) : AttributeBase(unit, id)
     public override void CalculateAttribute() => bigValue = unit.unitType switch
     {
         UnitTypes.Hero when GameRules.player is { } player => HeroAttributes.Big(id, player),
-        UnitTypes.Partner when GameRules.player is { heroEntity: { } hero } player => PartnerAttributes.Big(id, (PartnerEntity)unit, hero, player),
+        UnitTypes.Partner when GameRules.player is { heroEntity: { } hero } player =>
+            PartnerAttributes.Big(id, (PartnerEntity)unit, hero, player),
         UnitTypes.Summons when id == AttrId.CritDmgPercent => GameRules.player?.heroEntity?.GetBigAttrValue(id, true),
         UnitTypes.Enemy when id == AttrId.Attack => OtherAttributes.EnemyAttack(unit, GameRules.player?.heroEntity),
         _ => null,

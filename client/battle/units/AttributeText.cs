@@ -22,7 +22,8 @@ public static class AttributeText
             AttrId.DoubleHitRate or AttrId.TripleHitRate => Hundredth(Math.Min(value, 10000)),
             AttrId.CritDmgPercent => Multiplier(attribute.GetBigValue(true)),
             AttrId.PartnerDmgPercent or AttrId.BaseAtkPercent or AttrId.BaseDmgPercent => Multiplier(value),
-            AttrId.MoveSpeed or AttrId.BattleTime or AttrId.EnemyMoveSpPercent or AttrId.HoeMaxAdd => value.ToString(CultureInfo.InvariantCulture),
+            AttrId.MoveSpeed or AttrId.BattleTime or AttrId.EnemyMoveSpPercent or AttrId.HoeMaxAdd =>
+                value.ToString(CultureInfo.InvariantCulture),
             _ => Percent(value),
         };
     }

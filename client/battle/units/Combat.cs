@@ -12,7 +12,7 @@ public abstract class Combat : AnimateEntity
     /// <summary>Seconds for which a blow of full force holds both bodies.</summary>
     private const float HitStop = 0.05f, CritStop = 0.09f;
 
-    private const float FlashTime = 0.3f, FlashStrength = 0.65f;
+    private const float FlashTime = 0.3f, FlashStrength = 0.65f, SparkTime = 0.8f;
 
     /// <summary>Blows of less force no longer make the body wince, and their sparks shrink no further.</summary>
     private const float LightBlow = 0.4f;
@@ -109,7 +109,7 @@ public abstract class Combat : AnimateEntity
         hpBarComp?.Visualize();
         if (flashTimer <= 0) return;
         flashTimer = MathF.Max(0, flashTimer - Time.DeltaTime);
-        float left = flashTimer / FlashTime;
+        float left = MathF.Min(flashTimer / FlashTime, 1);
         SetFlash(FlashStrength * _blows.Force * left * left * left);
     }
 
@@ -160,7 +160,8 @@ public abstract class Combat : AnimateEntity
     public BigInteger GetBigAttrValue(int attrId, bool withBonus) => attrComp.GetAttributeById(attrId)?.GetBigValue(withBonus) ?? 0;
 
     /// <summary>World units a second.</summary>
-    public virtual float GetMoveSpeed() => (OverrideMoveSpeed != 0 ? OverrideMoveSpeed : GetIntAttrValue(AttrId.MoveSpeed, true)) / 10000f;
+    public virtual float GetMoveSpeed() =>
+        (OverrideMoveSpeed != 0 ? OverrideMoveSpeed : GetIntAttrValue(AttrId.MoveSpeed, true)) / 10000f;
 
     /// <summary>Attacks a second.</summary>
     public float GetAtkSpeed()
@@ -246,13 +247,16 @@ public abstract class Combat : AnimateEntity
     protected void Flinch()
     {
         if (_blows.Force > LightBlow && !IsSteady) PlayAnimation(EntityActionType.Behit, 1);
-        flashTimer = FlashTime;
+        ShowFlash(FlashTime);
     }
+
+    /// <summary>The body lights up and fades within this time.</summary>
+    public void ShowFlash(float seconds) => flashTimer = seconds;
 
     private void ShowSpark(string effect)
     {
         var jitter = new Vector2(Chance.Looks.Range(-0.1f, 0.1f), Chance.Looks.Range(-0.05f, 0.05f));
-        ParticleEntity spark = ParticleManager.CreateParticleAtPoint(GetCenterPos() + jitter, new Vector2(0, 0.0001f), effect, 0.8f, 0);
+        ParticleEntity spark = ParticleManager.CreateParticleAtPoint(GetCenterPos(), jitter, effect, SparkTime, 0);
         spark.SetOriginScale(MathF.Max(_blows.Force * MathF.Min(ModelScale, 1), LightBlow));
     }
 

@@ -7,9 +7,12 @@ public class EnemyEntity : Combat
 {
     private const int DeathSound = 2050;
 
+    /// <summary>Before all the clouds, beams and giants that skills bring; behind the sparks of plain blows.</summary>
+    private const int BossOrder = 68;
+
     public float deathEffectTime = 2;
 
-    /// <summary>The height of the path on which it comes, as its <see cref="Formation"/> says; none for straight at the hero.</summary>
+    /// <summary>Its height on the path, by its <see cref="Formation"/>; none for straight at the hero.</summary>
     public float? Lane;
 
     public override void Initialize(Vector2 pos)
@@ -18,6 +21,13 @@ public class EnemyEntity : Combat
         unitType = UnitTypes.Enemy;
         aiComp = new EnemyAI(this);
         hpBarComp = new HPBarComponent(this);
+    }
+
+    public override void Visualize()
+    {
+        base.Visualize();
+        // A parked model may have served the other kind.
+        SetDrawOrder(IsBoss ? BossOrder : 0);
     }
 
     /// <summary>Its numbers as a row gives them; speeds are per 10000.</summary>
@@ -62,7 +72,8 @@ public class EnemyEntity : Combat
         attackComp?.StopAttack();
         moveComp?.StopMove();
         hpBarComp?.ShowHPBar(false);
-        if (DeathEffect.Length > 0) ParticleManager.CreateParticleAtPoint(GetCenterPos(), new Vector2(0.0001f, 0), DeathEffect, deathEffectTime, 0);
+        if (DeathEffect.Length > 0)
+            ParticleManager.CreateParticleAtPoint(GetCenterPos(), new Vector2(0.0001f, 0), DeathEffect, deathEffectTime, 0);
         BattleSound.Play(DeathSound);
         recoilComp.Fall(attacker);
     }

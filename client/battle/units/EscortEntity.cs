@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>One of five places beside the hero, with somebody in it or empty. Whoever stands there cannot be hurt and walks where the hero walks.</summary>
+/// <summary>One of five places beside the hero, perhaps empty. Whoever stands there cannot be hurt and walks with him.</summary>
 public abstract class EscortEntity : Combat
 {
     public int index;

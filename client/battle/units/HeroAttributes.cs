@@ -16,10 +16,8 @@ public static class HeroAttributes
         AttrId.Attack => Attack(p),
         // The collection's flat bonus on health counts for regeneration, too.
         AttrId.Hp => Product(p.GetPlayerBaseAttr(id), HpFactors(p)) + p.GetCollectionSystemAttr(AttrId.Hp),
-        AttrId.RestoreHp => HpFactors(p).Aggregate((BigInteger)p.GetPlayerBaseAttr(id), (value, factor) => value * factor / One) + p.GetCollectionSystemAttr(AttrId.Hp),
-        AttrId.CritDmgPercent => (BigInteger)p.GetPlayerBaseAttr(id) * (One + p.GetHeroSystemOwnedAttr(id)) / One
-            + (p.GetStarTreasuresSystemOwnedAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn) + p.GetTraitSystemAttr(id)
-                + p.GetTraitsynergySystemAttr(id) + p.GetNecklaceSystemTotalAttr(id) + p.GetCollectionSystemAttr(id)),
+        AttrId.RestoreHp => StepByStep(p.GetPlayerBaseAttr(id), HpFactors(p)) + p.GetCollectionSystemAttr(AttrId.Hp),
+        AttrId.CritDmgPercent => CritDamage(id, p),
         _ => null,
     };
 
@@ -74,36 +72,68 @@ public static class HeroAttributes
     private static BigInteger Product(long value, long[] factors) =>
         factors.Aggregate((BigInteger)value, (product, factor) => product * factor) / BigInteger.Pow(One, factors.Length);
 
+    private static BigInteger StepByStep(long value, long[] factors) =>
+        factors.Aggregate((BigInteger)value, (product, factor) => product * factor / One);
+
+    private static BigInteger CritDamage(int id, PlayerEntity p) =>
+        (BigInteger)p.GetPlayerBaseAttr(id) * (One + p.GetHeroSystemOwnedAttr(id)) / One
+        + p.GetStarTreasuresSystemOwnedAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn)
+        + p.GetTraitSystemAttr(id) + p.GetTraitsynergySystemAttr(id) + p.GetNecklaceSystemTotalAttr(id) + p.GetCollectionSystemAttr(id);
+
     public static long? Int(int id, PlayerEntity p) => id switch
     {
-        AttrId.AtkSpeed => p.GetSuppliesSystemOwnedAttr(id) + p.GetSuppliesSystemEquipdAttr(id, Worn) + p.GetStarTreasuresSystemOwnedAttr(id)
-            + p.GetPlayerBaseAttr(id) * (One + p.GetCommonTalentSystemAttr(AttrId.AtkSpPercent) + p.GetPromotionTalentSystemAttr(AttrId.AtkSpPercent)) / One
-            + p.GetStarTreasuresSystemEquipdAttr(id, Worn) + p.GetTraitSystemAttr(id) + p.GetTraitsynergySystemAttr(id) + p.GetCollectionSystemAttr(id),
-        AttrId.AtkRange => p.GetPlayerBaseAttr(id) * (One + p.GetCommonTalentSystemAttr(AttrId.AtkRangePercent)) / One,
-        AttrId.CritRate => p.GetPlayerBaseAttr(id) + p.GetTraitSystemAttr(id),
-        AttrId.DoubleHitRate or AttrId.TripleHitRate => p.GetPlayerBaseAttr(id) * (One + p.GetTraitSystemAttr(AttrId.BaseAtkPercent)) / One,
+        AttrId.AtkSpeed => AtkSpeed(id, p),
+        AttrId.AtkRange => Raised(p.GetPlayerBaseAttr(id), p.GetCommonTalentSystemAttr(AttrId.AtkRangePercent)),
         AttrId.AtkRangePercent => One + p.GetCommonTalentSystemAttr(id),
-        AttrId.MoveSpeed => p.GetNecklaceSystemTotalAttr(AttrId.MoveSpPercent) + 2 * (p.GetPlayerBaseAttr(id)
-            * (One + p.GetHeroSystemOwnedAttr(AttrId.MoveSpPercent)) / One * (One + p.GetCommonTalentSystemAttr(AttrId.MoveSpPercent)) / One),
-        AttrId.MoveSpPercent => p.GetNecklaceSystemTotalAttr(id)
-            + 2 * ((One + p.GetHeroSystemOwnedAttr(id)) * (One + p.GetCommonTalentSystemAttr(id)) / One),
+        AttrId.CritRate => p.GetPlayerBaseAttr(id) + p.GetTraitSystemAttr(id),
+        AttrId.DoubleHitRate or AttrId.TripleHitRate => Raised(p.GetPlayerBaseAttr(id), p.GetTraitSystemAttr(AttrId.BaseAtkPercent)),
+        AttrId.MoveSpeed => MoveSpeed(p.GetPlayerBaseAttr(id), p),
+        AttrId.MoveSpPercent => MoveSpeed(One, p),
         AttrId.DodgeRate => p.GetTraitsynergySystemAttr(id) + p.GetNecklaceSystemTotalAttr(id) + p.GetCommonTalentSystemAttr(id),
-        AttrId.PartnerDmgPercent => One + p.GetSuppliesSystemOwnedAttr(id) + p.GetSuppliesSystemEquipdAttr(id, Worn) + p.GetTraitSystemAttr(id)
-            + p.GetNecklaceSystemTotalAttr(id) + Math.Max(0, p.GetStarTreasuresSystemEquipdAttr(id, Worn)) * (One + p.GetTraitSystemAttr(id)) / One,
-        AttrId.PartnerAtkSpPercent => (One + p.GetCommonTalentSystemAttr(id)) * (One + p.GetCollectionSystemAttr(id)) / One
-            * (One + p.GetSuppliesSystemEquipdAttr(id, Worn)) / One,
-        AttrId.SkillDmgPercent => One + p.GetHeroSystemOwnedAttr(id) + p.GetPromotionTalentSystemAttr(id) + p.GetNecklaceSystemTotalAttr(id)
-            + p.GetTraitSystemAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn),
+        AttrId.PartnerDmgPercent => PartnerDamage(id, p),
+        AttrId.PartnerAtkSpPercent =>
+            Raised(One, p.GetCommonTalentSystemAttr(id), p.GetCollectionSystemAttr(id), p.GetSuppliesSystemEquipdAttr(id, Worn)),
+        AttrId.SkillDmgPercent => One + p.GetHeroSystemOwnedAttr(id) + p.GetPromotionTalentSystemAttr(id)
+            + p.GetNecklaceSystemTotalAttr(id) + p.GetTraitSystemAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn),
         AttrId.BossDmgPercent => One + p.GetNecklaceSystemTotalAttr(id) + p.GetCollectionSystemAttr(id),
-        AttrId.SkillCdPercent => (One - p.GetFlyBoxSystemAttr(id)) * (One - p.GetBlessingSystemAttr(id)) / One * (One - p.GetNecklaceSystemTotalAttr(id)) / One,
+        AttrId.SkillCdPercent => Raised(One, -p.GetFlyBoxSystemAttr(id), -p.GetBlessingSystemAttr(id), -p.GetNecklaceSystemTotalAttr(id)),
         AttrId.BattleTime => p.GetCommonTalentSystemAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn),
         AttrId.EnemyAtkPercent => p.GetStarTreasuresSystemEquipdAttr(id, Worn),
         AttrId.EnemyMoveSpPercent => p.GetSuppliesSystemEquipdAttr(id, Worn),
         AttrId.BaseAtkPercent => p.GetTraitSystemAttr(id),
-        AttrId.BaseDmgPercent => One + p.GetTraitsynergySystemAttr(id) + p.GetCommonTalentSystemAttr(id) + p.GetPromotionTalentSystemAttr(id),
+        AttrId.BaseDmgPercent =>
+            One + p.GetTraitsynergySystemAttr(id) + p.GetCommonTalentSystemAttr(id) + p.GetPromotionTalentSystemAttr(id),
         AttrId.HoeMaxAdd => InitConfigTable.Ins.GetPickaxeCapacity() + Reward(id, p),
         _ => Reward(id, p),
     };
+
+    private static long AtkSpeed(int id, PlayerEntity p)
+    {
+        long talents = p.GetCommonTalentSystemAttr(AttrId.AtkSpPercent) + p.GetPromotionTalentSystemAttr(AttrId.AtkSpPercent);
+        return Raised(p.GetPlayerBaseAttr(id), talents)
+            + p.GetSuppliesSystemOwnedAttr(id) + p.GetSuppliesSystemEquipdAttr(id, Worn)
+            + p.GetStarTreasuresSystemOwnedAttr(id) + p.GetStarTreasuresSystemEquipdAttr(id, Worn)
+            + p.GetTraitSystemAttr(id) + p.GetTraitsynergySystemAttr(id) + p.GetCollectionSystemAttr(id);
+    }
+
+    /// <summary>In the fight he walks twice as fast as the tables say.</summary>
+    private static long MoveSpeed(long plain, PlayerEntity p)
+    {
+        const int id = AttrId.MoveSpPercent;
+        return 2 * Raised(plain, p.GetHeroSystemOwnedAttr(id), p.GetCommonTalentSystemAttr(id)) + p.GetNecklaceSystemTotalAttr(id);
+    }
+
+    private static long PartnerDamage(int id, PlayerEntity p) =>
+        One + p.GetSuppliesSystemOwnedAttr(id) + p.GetSuppliesSystemEquipdAttr(id, Worn)
+        + p.GetTraitSystemAttr(id) + p.GetNecklaceSystemTotalAttr(id)
+        + Raised(Math.Max(0, p.GetStarTreasuresSystemEquipdAttr(id, Worn)), p.GetTraitSystemAttr(id));
+
+    /// <summary>The value with one bonus after the other, each per 10000.</summary>
+    private static long Raised(long value, params ReadOnlySpan<long> bonuses)
+    {
+        foreach (long bonus in bonuses) value = value * (One + bonus) / One;
+        return value;
+    }
 
     private static long? Reward(int id, PlayerEntity p) => RewardBonus.Of(id, source => source switch
     {

@@ -27,7 +27,8 @@ public static class OtherAttributes
     public static long? Neutral(int id) => id switch
     {
         AttrId.AtkRangePercent or AttrId.MoveSpPercent or AttrId.HeroExpPercent or AttrId.BaseDmgPercent => One,
-        AttrId.PartnerDmgPercent or AttrId.PartnerAtkSpPercent or AttrId.CoinAddPercent or AttrId.SkillCdPercent or AttrId.BaseAtkPercent => 0,
+        AttrId.PartnerDmgPercent or AttrId.PartnerAtkSpPercent or AttrId.CoinAddPercent => 0,
+        AttrId.SkillCdPercent or AttrId.BaseAtkPercent => 0,
         _ => null,
     };
 }

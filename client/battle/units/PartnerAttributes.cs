@@ -23,7 +23,8 @@ public static class PartnerAttributes
 
     public static long? Int(int id, PartnerEntity partner, HeroEntity hero, PlayerEntity p) => id switch
     {
-        AttrId.AtkSpeed => CompanionMgr.Ins.GetCompanionAtkSpeed(partner.configId) * hero.GetIntAttrValue(AttrId.PartnerAtkSpPercent, true) / One
+        AttrId.AtkSpeed => CompanionMgr.Ins.GetCompanionAtkSpeed(partner.configId)
+            * hero.GetIntAttrValue(AttrId.PartnerAtkSpPercent, true) / One
             + p.GetSuppliesSystemEquipdAttr(id, partner.PartnerType) + p.GetStarTreasuresSystemEquipdAttr(id, partner.PartnerType),
         // Whoever stands behind the hero reaches further, so that all reach the same enemies.
         AttrId.AtkRange => hero.GetIntAttrValue(id, true) + (int)(2000 - One * partner.Offset.X),

@@ -8,9 +8,10 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public sealed class PlayerEntity : EntityBase
 {
-    // Attribute, then the kinds of companions it is for; None is for the hero himself.
-    private readonly Dictionary<int, Dictionary<PartnerType, long>> suppliesAttrDic = [];
-    private readonly Dictionary<int, Dictionary<PartnerType, long>> starTreasuresAttrDic = [];
+    /// <summary>Rows of InitConfig: what no upgrade changes.</summary>
+    private const int MoveSpeedRow = 990002, AtkRangeRow = 990003;
+
+    private readonly WornGrants suppliesAttrDic = new(), starTreasuresAttrDic = new();
 
     public HeroEntity? heroEntity;
 
@@ -31,8 +32,8 @@ public sealed class PlayerEntity : EntityBase
 
     public long GetPlayerBaseAttr(int attrId) => attrId switch
     {
-        AttrId.AtkRange => InitConfigTable.Ins.GetIntValue(990003),
-        AttrId.MoveSpeed => InitConfigTable.Ins.GetIntValue(990002),
+        AttrId.AtkRange => InitConfigTable.Ins.GetIntValue(AtkRangeRow),
+        AttrId.MoveSpeed => InitConfigTable.Ins.GetIntValue(MoveSpeedRow),
         _ => PlayerMgr.Ins.GetLevelAttrByAttrId(attrId, out _, out _),
     };
 
@@ -43,7 +44,7 @@ public sealed class PlayerEntity : EntityBase
     public long GetSkillSystemOwnedAttr(int attrId) => SkillMgr.Ins.Attrs[attrId];
     public long GetPartnerSystemOwnedAttr(int attrId) => CompanionMgr.Ins.Attrs[attrId];
     public long GetSuppliesSystemOwnedAttr(int attrId) => SuppliesMgr.Ins.Attrs[attrId];
-    public long GetSuppliesSystemEquipdAttr(int attrId, PartnerType type) => Worn(suppliesAttrDic, attrId, type);
+    public long GetSuppliesSystemEquipdAttr(int attrId, PartnerType type) => suppliesAttrDic.For(attrId, type);
     public long GetCommonTalentSystemAttr(int attrId) => TalentMgr.Ins.CommonAttrs[attrId];
     public long GetPromotionTalentSystemAttr(int attrId) => TalentMgr.Ins.PromotAttrs[attrId];
     public long GetTraitSystemAttr(int attrId) => TraitsMgr.Ins.TraitAttrs[attrId];
@@ -51,36 +52,40 @@ public sealed class PlayerEntity : EntityBase
     public long GetResearchSystemAttr(int attrId) => ResearchMgr.Ins.Attrs[attrId];
     public long GetCollectionSystemAttr(int attrId) => CollectionMgr.Ins.Attrs[attrId];
     public long GetStarTreasuresSystemOwnedAttr(int attrId) => TreasureMgr.Ins.Attrs[attrId];
-    public long GetStarTreasuresSystemEquipdAttr(int attrId, PartnerType type) => Worn(starTreasuresAttrDic, attrId, type);
+    public long GetStarTreasuresSystemEquipdAttr(int attrId, PartnerType type) => starTreasuresAttrDic.For(attrId, type);
     public long GetBlessingSystemAttr(int attrId) => BenedictionMgr.Ins.Attrs[attrId];
     public long GetAdVipSystemAttr(int attrId) => AdMgr.Ins.Attrs[attrId];
     public long GetFlyBoxSystemAttr(int attrId) => FlyingChestMgr.Ins.Attrs[attrId];
 
-    private static long Worn(Dictionary<int, Dictionary<PartnerType, long>> grants, int attrId, PartnerType type)
-    {
-        if (!grants.TryGetValue(attrId, out Dictionary<PartnerType, long>? byType)) return 0;
-        if (type == PartnerType.None) return byType.GetValueOrDefault(PartnerType.None);
-        long sum = 0;
-        foreach ((PartnerType key, long value) in byType)
-            if (FlagsUtil.HasUnite(key, type)) sum += value;
-        return sum;
-    }
+    /// <summary>All that the features grant the hero, simply added up.</summary>
+    public long GetAllSystemAttr(int id) =>
+        GetHeroSystemOwnedAttr(id) + GetWeaponSystemTotalAttr(id) + GetArmorSystemTotalAttr(id) + GetNecklaceSystemTotalAttr(id)
+        + GetSkillSystemOwnedAttr(id) + GetPartnerSystemOwnedAttr(id)
+        + GetSuppliesSystemOwnedAttr(id) + GetSuppliesSystemEquipdAttr(id, PartnerType.None)
+        + GetStarTreasuresSystemOwnedAttr(id) + GetStarTreasuresSystemEquipdAttr(id, PartnerType.None)
+        + GetCommonTalentSystemAttr(id) + GetPromotionTalentSystemAttr(id) + GetTraitSystemAttr(id) + GetTraitsynergySystemAttr(id)
+        + GetResearchSystemAttr(id) + GetCollectionSystemAttr(id)
+        + GetBlessingSystemAttr(id) + GetAdVipSystemAttr(id) + GetFlyBoxSystemAttr(id);
 
     // ---- What worn supplies and treasures grant. The skill engine adds it when a buff begins and takes it back at its end.
 
-    public void AddSuppliesSystemEquipdAttr(int attrId, long value, PartnerType type) => Grant(suppliesAttrDic, attrId, value, type);
-    public void SubtractSuppliesSystemEquipdAttr(int attrId, long value, PartnerType type) => Grant(suppliesAttrDic, attrId, -value, type);
-    public void AddStarTreasuresSystemEquipdAttr(int attrId, long value, PartnerType type) => Grant(starTreasuresAttrDic, attrId, value, type);
-    public void SubtractStarTreasuresSystemEquipdAttr(int attrId, long value, PartnerType type) => Grant(starTreasuresAttrDic, attrId, -value, type);
+    public void AddSuppliesSystemEquipdAttr(int attrId, long value, PartnerType type) =>
+        suppliesAttrDic.Add(attrId, value, type);
 
-    private void Grant(Dictionary<int, Dictionary<PartnerType, long>> grants, int attrId, long value, PartnerType type)
-    {
-        if (!grants.TryGetValue(attrId, out Dictionary<PartnerType, long>? byType)) grants[attrId] = byType = [];
-        byType[type] = byType.GetValueOrDefault(type) + value;
-        heroEntity?.attrComp.CalculateAllAttribute();
-        GameRules.CalculateAllPartnerAttr();
-        GameRules.CalculateFight(false);
-    }
+    public void SubtractSuppliesSystemEquipdAttr(int attrId, long value, PartnerType type) =>
+        suppliesAttrDic.Add(attrId, -value, type);
+
+    public void SetSuppliesSystemEquipdAttr(int attrId, long value, PartnerType type) =>
+        suppliesAttrDic.Set(attrId, value, type);
+
+    public void AddStarTreasuresSystemEquipdAttr(int attrId, long value, PartnerType type) =>
+        starTreasuresAttrDic.Add(attrId, value, type);
+
+    public void SubtractStarTreasuresSystemEquipdAttr(int attrId, long value, PartnerType type) =>
+        starTreasuresAttrDic.Add(attrId, -value, type);
+
+    public void SetStarTreasuresSystemEquipdAttr(int attrId, long value, PartnerType type) =>
+        starTreasuresAttrDic.Set(attrId, value, type);
 
     /// <summary>Empty without a hero or for what is no attribute of his.</summary>
     public string GetPlayerAttrForDisplay(int attrId) => heroEntity?.attrComp.GetAttributeById(attrId)?.GetDisplayValue() ?? "";

@@ -31,7 +31,8 @@ public sealed class SummonsEntity : Combat
         eulerAngles = default;
     }
 
-    public void SetData(Combat creator, List<int>? skills, BigInteger attack, float atkSpeed, float duration, float moveSpeed, ISummonAIComponent? ai)
+    public void SetData(Combat creator, List<int>? skills, BigInteger attack, float atkSpeed, float duration, float moveSpeed,
+        ISummonAIComponent? ai)
     {
         (Creator, AtkSpeed, Duration, MoveSpeed, Skills) = (creator, atkSpeed, duration, moveSpeed, skills);
         IsActive = true;

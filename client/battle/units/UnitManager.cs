@@ -67,7 +67,8 @@ public static class UnitManager
 
     public static HeroEntity CreateHero(int configId) => Enter(new HeroEntity { configId = configId }, heroRoot, null, default);
     public static PartnerEntity CreatePartner(int index) => Enter(new PartnerEntity { index = index }, heroRoot, null, default);
-    public static VirtualHeroEntity CreateVirtualHero(int index) => Enter(new VirtualHeroEntity { index = index }, heroRoot, null, default);
+    public static VirtualHeroEntity CreateVirtualHero(int index) =>
+        Enter(new VirtualHeroEntity { index = index }, heroRoot, null, default);
     public static SummonsEntity CreateSummon(string modelKey, Vector2 pos) => Enter(new SummonsEntity(), heroRoot, modelKey, pos);
 
     /// <summary>A summon that lives outside of the pool: whoever asked steps and ends it.</summary>
@@ -90,10 +91,11 @@ public static class UnitManager
         enemy.configId = configId;
         enemy.IsBoss = row.EnemyType != 1;
         enemy.SetOriginScale(row.Scale / 100f);
-        enemy.SetStrength(BigInteger.Parse(row.HP, CultureInfo.InvariantCulture), BigInteger.Parse(row.Attack, CultureInfo.InvariantCulture),
-            row.AtkSpeed, row.MoveSpeed);
-        enemy.GoldAbtain = BigInteger.Parse(row.GoldAbtain, CultureInfo.InvariantCulture);
+        enemy.SetStrength(Big(row.HP), Big(row.Attack), row.AtkSpeed, row.MoveSpeed);
+        enemy.GoldAbtain = Big(row.GoldAbtain);
         return enemy;
+
+        static BigInteger Big(string digits) => BigInteger.Parse(digits, CultureInfo.InvariantCulture);
     }
 
     /// <summary>An enemy with a look and its attack; the caller gives it its numbers.</summary>
@@ -106,7 +108,12 @@ public static class UnitManager
         (enemy.BulletShootSFX, enemy.BulletHitSFX) = (look.BulletShootSFX, look.BulletHitSFX);
         Enter(enemy, enemyRoot, look.Resc, default);
         enemy.attrComp.GetAttributeById(AttrId.AtkRange)!.SetIntValue(look.AtkRange);
-        enemy.SetAttackType(look.AtkType switch { 0 => AttackTypes.Melee_Attack, 1 => AttackTypes.Ranged_Attack, _ => AttackTypes.No_Attack });
+        enemy.SetAttackType(look.AtkType switch
+        {
+            0 => AttackTypes.Melee_Attack,
+            1 => AttackTypes.Ranged_Attack,
+            _ => AttackTypes.No_Attack,
+        });
         if (enemy.attackComp is { } attack)
         {
             attack.attackPoint = look.DmgTime / 10000f;
@@ -141,7 +148,8 @@ public static class UnitManager
 
     public static Combat? GetUnit(int slot) => _units[slot];
 
-    public static Combat? GetLivingEnemy(int slot) => _units[slot] is { unitType: UnitTypes.Enemy } unit && unit.IsAlive() ? unit : null;
+    public static Combat? GetLivingEnemy(int slot) =>
+        _units[slot] is { unitType: UnitTypes.Enemy } unit && unit.IsAlive() ? unit : null;
 
     /// <summary>The nearest living enemy along the path, the first of several; none when all are dead.</summary>
     public static Combat? GetCloserEnemy(Combat target)
@@ -174,7 +182,8 @@ public static class UnitManager
         return found;
     }
 
-    public static List<Combat> GetUnitsByDistance(Combat center, float radius, bool isAlive) => GetUnitsByDistance(center.GetPosition(), radius, isAlive);
+    public static List<Combat> GetUnitsByDistance(Combat center, float radius, bool isAlive) =>
+        GetUnitsByDistance(center.GetPosition(), radius, isAlive);
 
     public static List<Combat> GetUnitsByDistance(Vector2 center, float radius, bool isAlive)
     {
@@ -184,10 +193,13 @@ public static class UnitManager
         return found;
     }
 
-    public static bool IsWithin(Combat unit, Vector2 center, float radius) => Vector2.Distance(unit.GetPosition(), center) <= radius * radius;
+    public static bool IsWithin(Combat unit, Vector2 center, float radius) =>
+        Vector2.Distance(unit.GetPosition(), center) <= radius * radius;
 
-    public static Combat? GetCloserUnitToTarget(Combat target, List<Combat> units) => GetCloserUnitToTarget(target.GetPosition(), units);
+    public static Combat? GetCloserUnitToTarget(Combat target, List<Combat> units) =>
+        GetCloserUnitToTarget(target.GetPosition(), units);
 
     /// <summary>The nearest along the path, the first of several.</summary>
-    public static Combat? GetCloserUnitToTarget(Vector2 target, List<Combat> units) => units.MinBy(unit => MathF.Abs(unit.GetPosition().X - target.X));
+    public static Combat? GetCloserUnitToTarget(Vector2 target, List<Combat> units) =>
+        units.MinBy(unit => MathF.Abs(unit.GetPosition().X - target.X));
 }

@@ -15,6 +15,8 @@ public abstract class FlyIcons : Component
 
     private readonly Queue<IconImage> _iconPool = new();
 
+    protected virtual float IconScale => 1;
+
     /// <summary>The one of this kind; made anew when the last one went with its view.</summary>
     protected static T Get<T>(ref T? ins, UILayer layer) where T : FlyIcons, new()
     {
@@ -33,7 +35,7 @@ public abstract class FlyIcons : Component
             dress(icon);
             icons.Add(icon);
             Transform it = icon.Transform;
-            it.LocalScale = Vector3.One;
+            it.LocalScale = new Vector3(IconScale);
             it.Position = new Vector3(start, 0);
 
             float shake = Chance.Looks.Range(0.1f, 0.4f), flying = 0.7f + Chance.Looks.Range(0f, 0.3f);
@@ -52,7 +54,7 @@ public abstract class FlyIcons : Component
 
     private IconImage GetFlyIcon()
     {
-        IconImage icon = _iconPool.TryDequeue(out IconImage? idle) ? idle : Templates.Read(_resKey).Instantiate(Transform).GetComponent<IconImage>()!;
+        if (!_iconPool.TryDequeue(out IconImage? icon)) icon = Templates.Read(_resKey).Instantiate(Transform).GetComponent<IconImage>()!;
         icon.GameObject.SetActive(true);
         return icon;
     }
@@ -132,6 +134,9 @@ public sealed class FlyIconBattle : FlyIcons
     private static FlyIconBattle? _ins;
 
     public static FlyIconBattle Ins => Get(ref _ins, UILayer.Battle);
+
+    /// <summary>A whole wave may fall at once, and its coins must not bury the fight.</summary>
+    protected override float IconScale => 0.7f;
 
     public static void Fly(int itemId, Vector2 start, Vector2 end, int count, Action? done) =>
         Ins.Start(PictureOf(itemId), start, end, count, done);

@@ -2,7 +2,7 @@ using Kestrune.GamePlay;
 
 namespace Kestrune.Client;
 
-/// <summary>The main screen's panel of game modes: it slides up over the battle and leads to pit, research, stars and treasures.</summary>
+/// <summary>The panel of game modes: it slides up over the battle and leads to pit, research, stars and treasures.</summary>
 public sealed class GameModeEntrance : UIParts
 {
     private const float UpY = 900, DownY = -1190, SlideSeconds = 0.3f;

@@ -19,7 +19,7 @@ public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.PanelContent));
+        Listen(_uib.CloseBtn.onClick, (_, _) => ClosePanel());
         Listen(EventID.DailyQuestListUpdate, UpdateDailyQuestList);
         Listen<QuestDto>(EventID.OneDailyQuestUpdate, _ => UpdateDailyQuestList());
         Listen(EventID.AD_MODULE_INFO, UpdateDailyQuestList);
@@ -32,6 +32,8 @@ public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
         Update();
         Enter(_uib.PanelContent);
     }
+
+    private void ClosePanel() => Leave(_uib.PanelContent);
 
     /// <summary>Counts down to 00:00:00, which stands in the last second of the day.</summary>
     protected override void Update()
@@ -66,7 +68,7 @@ public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
     private void RewardUpdate(int source, int questId, List<ShowItem> rewards)
     {
         if (source != QuestSource.Daily) return;
-        if (_uib.ItemGridLayout.GameObject.GetComponentsInChildren<DailyQuestItemView>().Find(row => row.QuestId == questId) is { } claimed)
-            FlyIconPool.FlyRewards(rewards, claimed.rewardIcon.Rect);
+        var rows = _uib.ItemGridLayout.GameObject.GetComponentsInChildren<DailyQuestItemView>();
+        if (rows.Find(row => row.QuestId == questId) is { } claimed) FlyIconPool.FlyRewards(rewards, claimed.rewardIcon.Rect);
     }
 }

@@ -15,7 +15,8 @@ public static class QuestText
     }
 
     /// <summary>The same with every goal at its target.</summary>
-    public static string GoalMet(string description, string targets) => WithTargets(WithTargets(description, targets, 'V'), targets, 'P');
+    public static string GoalMet(string description, string targets) =>
+        WithTargets(WithTargets(description, targets, 'V'), targets, 'P');
 
     /// <summary>How much of all goals together is done, from 0 to 1.</summary>
     public static float Share(string targets, QuestDto quest)

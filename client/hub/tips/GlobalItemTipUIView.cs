@@ -16,12 +16,12 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
 
     protected override void AddEvent()
     {
-        Hide();
+        HideAll();
         Listen<Transform, int>(EventID.COMMONUI_CLICK_ITEM, ClickItemEvent);
-        Listen(EventID.ROLE_EXIT_GAME, Hide);
+        Listen(EventID.ROLE_EXIT_GAME, HideAll);
     }
 
-    private void Hide()
+    private void HideAll()
     {
         _uib.GlobalItemTipScript.GameObject.SetActive(false);
         _uib.GlobalEquipInfoScript.GameObject.SetActive(false);
@@ -36,8 +36,7 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
 
     private void ClickItemEvent(Transform node, int itemId)
     {
-        if (!ItemConfigTable.Ins.ContainKey(itemId)) return;
-        ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(itemId)!;
+        if (ItemConfigTable.Ins.Find(itemId) is not { } item) return;
         if (item.ItemCategory == ItemConfigTable.Category_Hero) _uib.GlobalHeroInfoScript.ShowHero(item);
         else if (Global_ItemInfoScript.Explains(item)) _uib.GlobalEquipInfoScript.Show(item);
         else _uib.GlobalItemTipScript.ShowTips((RectTransform)node, item);

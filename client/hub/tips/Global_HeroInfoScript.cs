@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace Kestrune.Client;
 
-/// <summary>A hero's card: figure, skill, and what owning him grants as he gains levels. Stands in the item tips and in the card of a new hero.</summary>
+/// <summary>A hero's card: figure, skill, and what owning him grants. For the item tips and for a hero who has just joined.</summary>
 public sealed class Global_HeroInfoScript : UIParts
 {
     private readonly List<HeroOwnedConfig> _effects = [];
@@ -22,7 +20,8 @@ public sealed class Global_HeroInfoScript : UIParts
     protected override void Awake()
     {
         base.Awake();
-        foreach (FlagButton button in GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true)) button.onClick.AddListener(Close);
+        foreach (FlagButton button in GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true))
+            button.onClick.AddListener(Close);
     }
 
     public void ShowHero(ItemConfig config)
@@ -63,7 +62,7 @@ public sealed class Global_HeroInfoScript : UIParts
             active = false;
             PopupMotion.Shrink(window, () => GameObject.SetActive(false));
         }
-        else if (flag == "ClickAttr" && int.TryParse(button.Name, CultureInfo.InvariantCulture, out int index) && index < _effects.Count)
+        else if (flag == "ClickAttr" && int.TryParse(button.Name, out int index) && index < _effects.Count)
         {
             // A second tap on the same one takes the tip away.
             curIndex = index == curIndex ? -1 : index;

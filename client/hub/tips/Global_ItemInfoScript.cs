@@ -40,13 +40,14 @@ public sealed class Global_ItemInfoScript : UIParts
 
     public void Show(ItemConfig config)
     {
-        foreach (GameObject section in new[] { equipContentObj, partnerContentObj, partnerTypeObj, skillContentObj }) section.SetActive(false);
+        foreach (GameObject section in new[] { equipContentObj, partnerContentObj, partnerTypeObj, skillContentObj })
+            section.SetActive(false);
         bool isFilled = config.ItemCategory switch
         {
             ItemConfigTable.Category_Companion => ShowPartner(config.TypeId),
             ItemConfigTable.Category_Skill => ShowSkill(config.TypeId),
-            ItemConfigTable.Category_Weapon => ShowEquipment(config.TypeId, EquipMgr.Ins.DressWeapon),
-            _ => ShowEquipment(config.TypeId, EquipMgr.Ins.DressArmor),
+            ItemConfigTable.Category_Weapon => ShowWeapon(config.TypeId),
+            _ => ShowArmor(config.TypeId),
         };
         if (!isFilled) return;
 
@@ -59,6 +60,9 @@ public sealed class Global_ItemInfoScript : UIParts
     }
 
     // ---- Sections. Each answers whether the tables know the item.
+
+    private bool ShowWeapon(int id) => ShowEquipment(id, EquipMgr.Ins.DressWeapon);
+    private bool ShowArmor(int id) => ShowEquipment(id, EquipMgr.Ins.DressArmor);
 
     private bool ShowEquipment(int id, int wornId)
     {
@@ -106,7 +110,7 @@ public sealed class Global_ItemInfoScript : UIParts
         return true;
     }
 
-    /// <summary>What all four kinds have: a level, copies towards the next, and a bonus for being owned. Answers with the level.</summary>
+    /// <summary>What all four kinds have: level, copies, and a bonus for being owned. Answers with the level.</summary>
     private int ShowLevel(Holding held, CollectibleKind kind, Text ownEffect)
     {
         int cost = kind.LevelCost(held.Id, held.Level);

@@ -19,6 +19,13 @@ public sealed class Global_ItemTipScript : UIParts
     {
         public IconImage kuang = null!, icon = null!;
         public Text count = null!;
+
+        public void SetDate(int itemId, int amount)
+        {
+            kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(itemId)));
+            icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(itemId));
+            count.Content = $"x{amount}";
+        }
     }
 
     public void ShowTips(RectTransform itemRect, ItemConfig config)
@@ -31,12 +38,7 @@ public sealed class Global_ItemTipScript : UIParts
         itemName.Content = config.Name;
         itemDescription.Content = config.Desc ?? "";
         itemDescription.GameObject.SetActive(!isBundle);
-        row.ShowRows(content, (row, part) =>
-        {
-            row.kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(part.Id)));
-            row.icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(part.Id));
-            row.count.Content = $"x{part.Count}";
-        });
+        row.ShowRows(content, (row, part) => row.SetDate(part.Id, part.Count));
 
         GameObject.SetActive(true);
         LayoutSystem.RebuildNow(Rect);
@@ -48,7 +50,7 @@ public sealed class Global_ItemTipScript : UIParts
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>Above the widget, or below it near the upper edge; the pointer stays at the widget when the bubble gives way to the side.</summary>
+    /// <summary>Above the widget, or below it near the upper edge. Its pointer stays at the widget.</summary>
     private void CalculateTipPos(RectTransform itemRect)
     {
         Transform.Position = itemRect.Position;

@@ -39,7 +39,8 @@ public sealed partial class HyperlinkText : Text, IPointerClick
         {
             int start = CountGlyphs(shown.Append(content, read, link.Index - read));
             int end = CountGlyphs(shown.Append(link.Groups["words"].Value));
-            m_HrefInfos.Add(new HyperlinkInfo(link.Groups["id"].Value, link.Groups["kind"].Value == "skill" ? SkillLink : PartnerLink, start, end));
+            int kind = link.Groups["kind"].Value == "skill" ? SkillLink : PartnerLink;
+            m_HrefInfos.Add(new HyperlinkInfo(link.Groups["id"].Value, kind, start, end));
             read = link.Index + link.Length;
         }
         return shown.Append(content, read, content.Length - read).ToString();
@@ -71,7 +72,10 @@ public sealed partial class HyperlinkText : Text, IPointerClick
         base.Draw(list, alpha);
         Color colour = LinkColor.WithAlpha(Color.A / 255f * alpha);
         foreach (Box box in m_HrefInfos.SelectMany(BoxesOf))
-            list.Quad(Rect.WorldMatrix, new Box(box.X - Overhang, box.Y, box.Width + 2 * Overhang, LineHeight), Textures.White, colour, Look);
+        {
+            var line = new Box(box.X - Overhang, box.Y, box.Width + 2 * Overhang, LineHeight);
+            list.Quad(Rect.WorldMatrix, line, Textures.White, colour, Look);
+        }
     }
 
     public void OnPointerClick(PointerEvent e)

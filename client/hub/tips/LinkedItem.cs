@@ -20,6 +20,7 @@ public sealed class LinkedItem : UIParts
         Bar.FillAmount = held.Cost == 0 ? 1 : held.Copies / (float)held.Cost;
         Bar.GetComponent<Image>()!.Picture = held.Copies < held.Cost ? OpenBar : FullBar;
         shuzi.Content = held.Cost == 0 ? "MAX" : $"{held.Copies}/{held.Cost}";
-        GetComponent<FlagButton>()!.onClick.SetListener((_, _) => EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, held.Id));
+        GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
+            EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, held.Id));
     }
 }

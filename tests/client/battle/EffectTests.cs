@@ -65,6 +65,30 @@ public class EffectTests : BattleTest
         }
     }
 
+    [Fact]
+    public void A_hail_of_blows_on_a_crowd_leaves_the_fight_in_sight()
+    {
+        Begin();
+        for (int frame = 0; frame < 40; frame++)
+        {
+            for (int enemy = 0; enemy < 12; enemy++) FlyHPManager.ShowFlyHP(new Vector3(enemy * 0.3f, 0.5f, 0), 500, false);
+            Play(0.02f);
+        }
+        Assert.InRange(FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Count, 8, 16);
+    }
+
+    [Fact]
+    public void An_effect_that_is_ended_by_its_id_leaves_with_the_next_step_and_once()
+    {
+        Begin();
+        ParticleEntity spark = ParticleManager.CreateParticleAtPoint(default, default, "Effect/Prefab/common/FX_Hit01", 60, 0);
+        ParticleManager.DestroyParticleById(spark.particleId);
+        Assert.Same(spark, ParticleManager.GetParticleById(spark.particleId));
+        Play(0.04f);
+        Assert.Equal((true, null), (spark.isDestroy, ParticleManager.GetParticleById(spark.particleId)));
+        ParticleManager.DestroyParticleById(spark.particleId);
+    }
+
     [Theory]
     [InlineData(false, 0.02f, 0.2f)]
     [InlineData(true, 0, 0)]
@@ -109,7 +133,7 @@ public class EffectTests : BattleTest
         enemy.SetOriginScale(2);
         Play(0.1f);
         HPBar bar = enemy.GetModelGo()!.GetComponentInChildren<HPBar>()!;
-        Assert.Equal(1, bar.Transform.WorldScale, 0.001f);
+        Assert.Equal(0.68f, bar.Transform.WorldScale, 0.001f);
         (float front, float middle) = Widths(bar);
         Assert.Equal(front, middle);
 

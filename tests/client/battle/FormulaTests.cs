@@ -104,6 +104,10 @@ public class FormulaTests : BattleTest
         player.SubtractSuppliesSystemEquipdAttr(10, 300, PartnerType.Dog);
         Assert.Equal(200, Of(PartnerType.Dog));
 
+        player.SetSuppliesSystemEquipdAttr(10, 40, PartnerType.None);
+        player.SetStarTreasuresSystemEquipdAttr(10, 2, PartnerType.None);
+        Assert.Equal(42, player.GetAllSystemAttr(10));
+
         long Of(PartnerType type) => player.GetSuppliesSystemEquipdAttr(10, type);
     }
 

@@ -27,6 +27,21 @@ public class GameModeEntranceTests : GameTest
     }
 
     [Fact]
+    public void What_waits_behind_a_lock_shows_no_dot_until_that_opens()
+    {
+        EnterGame();
+        OnServer(player => player.Open(ModuleId.Research));
+        Give(ItemId.Ore, 100_000);
+        Restart();
+        Assert.True(ResearchMgr.Ins.HasRedPoint);
+        Assert.False(Sees("gameModeRedPoint"));
+        OpenModule(ModuleId.ActivityTab);
+        Assert.False(Sees("gameModeRedPoint"));
+        OpenModule(ModuleId.Research);
+        Assert.True(Sees("gameModeRedPoint"));
+    }
+
+    [Fact]
     public void The_panel_turns_round_on_its_way_down()
     {
         EnterGame(Sample.Week);

@@ -41,6 +41,34 @@ public class QuestSceneTests : GameTest
         Assert.Empty(Driver.Tips);
     }
 
+    /// <summary>A lock is judged once, so nobody may ask for it before the login has brought what it waits for.</summary>
+    [Theory]
+    [InlineData(Sample.Week)]
+    [InlineData(Sample.Top)]
+    public void After_a_login_every_gate_stands_as_the_players_progress_says(Sample sample)
+    {
+        EnterGame();
+        OnServer(player => SampleShare.Prepare(player, sample, guided: false));
+        Restart();
+        int[] atLogin = OpenModules();
+        ModuleLockMgr.Ins.ResetData();
+        Assert.Equal(OpenModules(), atLogin);
+        Assert.Contains(ModuleId.Talents, atLogin);
+
+        static int[] OpenModules() => [.. ModuleLockMgr.Ins.GetModuleLockDic().Keys.Where(ModuleLockMgr.Ins.IsOpen).Order()];
+    }
+
+    [Fact]
+    public void The_bar_can_be_claimed_over_the_page_of_a_tab()
+    {
+        EnterGame();
+        OpenModule(ModuleId.HeroTab);
+        Driver.FinishMainQuest(1);
+        Tap("hero");
+        Tap("rewardBtn");
+        Assert.Equal("主线任务 2", TextOf("questTitleText"));
+    }
+
     [Fact]
     public void Daily_quests_are_sorted_claimed_and_begin_anew()
     {
