@@ -33,7 +33,7 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
 
     /// <summary>Every season offers the same hero; nobody is to pay for her twice without knowing.</summary>
     private static string Promise(int level, ItemConfig hero) => HeroMgr.Ins.ExistHero(hero.TypeId)
-        ? $"已拥有{hero.Name}，{level}级奖励将换成成长石"
+        ? $"已拥有{hero.Name}，再次获得时改发成长石"
         : $"升到{level}级，至尊英雄{hero.Name}加入队伍";
 
     private void FlagEvent(string flag, GameObject button)
