@@ -33,7 +33,7 @@ public sealed class FlyHPItem
     /// <param name="isOurs">One of the player's own party was hurt.</param>
     public FlyHPPath Prepare(Vector2 startPos, BigInteger damage, bool isCrit, bool isOurs)
     {
-        _text = AttrUtil.ConverBigAttrToDisplay(damage, 1, 10);
+        _text = AttrUtil.Short(damage);
         _style = isCrit ? _crit : isOurs ? _wound : _plain;
         Vector2 size = _letter * new Vector2(_text.Length + 0.5f, 1) * _style.FontSize / SpriteRenderer.PictureUnits;
         return new FlyHPPath(startPos, Chance.Looks.Range(-0.1f, 0.1f), size, isCrit);

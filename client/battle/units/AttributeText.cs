@@ -13,7 +13,7 @@ public static class AttributeText
         long value = attribute.GetIntValue(true);
         return id switch
         {
-            AttrId.Attack or AttrId.Hp => AttrUtil.ConverBigAttrToDisplay(attribute.GetBigValue(true), 1, 10),
+            AttrId.Attack or AttrId.Hp => AttrUtil.Short(attribute.GetBigValue(true)),
             // A tenth of it comes back every second.
             AttrId.RestoreHp => AttrUtil.ConverBigAttrToDisplay(attribute.GetBigValue(true), 10, 10),
             AttrId.AtkSpeed => (value / 100 / 100m).ToString(CultureInfo.InvariantCulture),
@@ -33,5 +33,5 @@ public static class AttributeText
     private static string Percent(long value) => (value / 100m).ToString("F2", CultureInfo.InvariantCulture) + "%";
 
     private static string Multiplier(BigInteger value) =>
-        value >= TooLongForPercent ? AttrUtil.ConverBigAttrToDisplay(value / 100, 1, 10) + "%" : Percent((long)value);
+        value >= TooLongForPercent ? AttrUtil.Short(value / 100) + "%" : Percent((long)value);
 }

@@ -55,7 +55,7 @@ public class EnemyEntity : Combat
 
     private void ShowHealth(bool atOnce)
     {
-        if (IsBoss) hpBarComp?.SetBossHPPercent(AttrUtil.ConverBigAttrToDisplay(GetHealth(), 1, 10), GetHealthPercent(), atOnce);
+        if (IsBoss) hpBarComp?.SetBossHPPercent(AttrUtil.Short(GetHealth()), GetHealthPercent(), atOnce);
         else hpBarComp?.SetCommonHPPercent(GetHealthPercent(), atOnce);
     }
 

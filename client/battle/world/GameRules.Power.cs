@@ -58,11 +58,8 @@ public static partial class GameRules
         return own + companions + skills;
     }
 
-    private static void ShowPowerTip(BigInteger fight, BigInteger change)
-    {
-        static string Short(BigInteger value) => AttrUtil.ConverBigAttrToDisplay(value, 1, 10);
-        UIRoot.ShowUI<FlyTipsUIView>(Short(fight), Short(BigInteger.Abs(change)), change.Sign > 0);
-    }
+    private static void ShowPowerTip(BigInteger fight, BigInteger change) =>
+        UIRoot.ShowUI<FlyTipsUIView>(AttrUtil.Short(fight), AttrUtil.Short(BigInteger.Abs(change)), change.Sign > 0);
 
     // ---- An upgrade that is held down
 

@@ -102,7 +102,7 @@ public sealed class GameModeEntrance : UIParts
     private void UpdateCounts()
     {
         _pickaxeText.Content = $"x{ItemMgr.Ins.GetCount(ItemId.Pickaxe)}";
-        _mineText.Content = $"x{AttrUtil.ConverBigAttrToDisplay(ItemMgr.Ins.GetCount(ItemId.Ore), 1, 10)}";
+        _mineText.Content = $"x{AttrUtil.Short(ItemMgr.Ins.GetCount(ItemId.Ore))}";
     }
 
     private void UpdateRedPoints()
