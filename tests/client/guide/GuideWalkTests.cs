@@ -111,6 +111,8 @@ public class GuideWalkTests : GameTest
     private void Claim(int quest)
     {
         Driver.FinishMainQuest(quest);
+        // The bar stays in sight over the pages, so the guide may have to begin under one.
+        if (ModuleLockMgr.Ins.IsOpen(ModuleId.HeroTab) && quest % 3 > 0) Tap(quest % 3 == 1 ? "hero" : "shop");
         Tap("MainQuestUIView/rewardBtn");
         Until($"quest {quest} brings a group", () => Guide.IsGuiding);
     }
