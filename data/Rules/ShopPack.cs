@@ -18,7 +18,7 @@ public sealed record ShopPack(
         Shops.Gift => tables.Get<GiftShopConfigTable>().Rows.Select(row => new ShopPack(
             row.TypeId, row.ShopId, row.Name, row.Item, row.LimitTime, row.ResetType,
             row.BgType, row.SpineResc, row.ValueTag, row.PrefabResc, row.PresentOrder)),
-        Shops.Limited => tables.Get<LimitedShopConfigTable>().Rows.Select(row => new ShopPack(
+        Shops.Limited => tables.Get<LimitedShopConfigTable>().GetAllConfig().Select(row => new ShopPack(
             row.TypeId, row.ShopId, row.Name, row.Item, row.LimitTime, row.ResetType,
             row.BgType, row.SpineResc, row.ValueTag, row.PrefabResc, row.PresentOrder, row.FirstBuyBonus)),
         Shops.Special => tables.Get<SpecialShopConfigTable>().Rows.Select(row => new ShopPack(

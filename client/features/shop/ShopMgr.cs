@@ -85,10 +85,4 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
         RewardMgr.Ins.OpenRewardUi("获得了奖励~", [.. reply.Rewards], UILayer.PopUp, false);
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }
-
-    private static T Logged<T>(T message)
-    {
-        LogUtil.Debug($"<color=lime>ShopMgr {typeof(T).Name} msg[{message}]</color>");
-        return message;
-    }
 }

@@ -60,7 +60,7 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
         bool sells = !PlayerMgr.Ins.HideCharge;
         _uib.tabBar.GameObject.SetActive(sells);
         if (curSelectorIndex == 0) SlideIn();
-        ShowPage(sells ? Math.Max(SummonPage, PageOf(args.FirstOrDefault() as string)) : SummonPage);
+        ClickSelector(sells ? Math.Max(SummonPage, PageOf(args.FirstOrDefault() as string)) : SummonPage);
         MainGameMode.showFlyGold = false;
     }
 
@@ -82,22 +82,27 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
     private void FlagButtonEvent(string flag)
     {
         if (flag == "FirstPay") UIRoot.ShowUI<FirstPayRewardUIView>();
-        else if (PageOf(flag) is var page and > 0 && page != curSelectorIndex && _uib.tabBar.canClick) ShowPage(page);
+        else if (PageOf(flag) is var page and > 0 && page != curSelectorIndex && _uib.tabBar.canClick) ClickSelector(page);
     }
 
-    /// <summary>Shows what is known at once, and asks the server for what is true now.</summary>
-    private void ShowPage(int page)
+    private void ClickSelector(int page)
     {
         _uib.tabBar.Select(page - 1, distance: Math.Abs(page - curSelectorIndex));
         curSelectorIndex = page;
-        _uib.summonWindow.SetActive(page == SummonPage);
+        UpdateWindow();
+        EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
+    }
+
+    /// <summary>Shows what is known at once, and asks the server for what is true now.</summary>
+    private void UpdateWindow()
+    {
+        _uib.summonWindow.SetActive(curSelectorIndex == SummonPage);
         foreach (ShopPage shop in ShopPages) shop.GameObject.SetActive(shop == CurrentShop);
 
         if (CurrentShop is { } current) ShopMgr.Ins.RequestShopList(current.ShopId);
         else SummonMgr.Ins.RequestSummonInfo();
         RefreshShopWindow();
         RefreshSummons();
-        EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
     }
 
     private void RefreshShopWindow()
@@ -125,9 +130,11 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
         }
     }
 
+    private void ShowFirstPay(bool isShown) => _uib.firstPayObj.SetActive(isShown && ShopMgr.Ins.IsFirstPay != FirstPayState.Taken);
+
     private void RefreshRedPoint()
     {
-        _uib.firstPayObj.SetActive(curSelectorIndex != SummonPage && ShopMgr.Ins.IsFirstPay != FirstPayState.Taken);
+        ShowFirstPay(curSelectorIndex != SummonPage);
         _uib.firstPayRedPoint.SetActive(ShopMgr.Ins.IsFirstPay == FirstPayState.Claimable);
         _uib.nonceRedPoint.SetActive(ShopMgr.Ins.CheckNonceShopRedPoint());
         SummonMgr.Ins.CheckSummonRedPoint(out bool showRedPoint, out bool showAdPoint);

@@ -5,6 +5,7 @@ namespace Kestrune.Client;
 public sealed class FlyTipsUIBingding : BaseUIBinding
 {
     public GameObject commonRoot = null!, battleRoot = null!;
+    public RectTransform banner = null!;
     public Image tipsBg = null!;
     public Text tipsText = null!, value_0 = null!, value_1 = null!;
     public GameObject particle = null!;
@@ -20,15 +21,17 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     private static readonly Color Up = new(0, 255, 0), Down = new(255, 0, 0);
 
     private float showTimer;
+    private Vector2 _home;
 
     protected override string _resKey => "CommonUI/FlyTips";
     public override object[] SampleArgs => ["攻击力", "1250", true];
 
-    protected override void AddEvent() { }
+    protected override void AddEvent() => _home = _uib.banner.AnchoredPosition;
 
     /// <summary>[text], [text, burst of sparks] or [name, value, up].</summary>
     protected override void Open(object[] args)
     {
+        _uib.banner.AnchoredPosition = TipLane.Current?.GameObject.Rect.CanvasArea.Center ?? _home;
         bool isChange = args.Length >= 3;
         _uib.commonRoot.SetActive(!isChange);
         _uib.battleRoot.SetActive(isChange);

@@ -27,4 +27,6 @@ public sealed class LimitedShopConfig : IConfig
 public sealed class LimitedShopConfigTable : BaseConfigTable<LimitedShopConfigTable, LimitedShopConfig>
 {
     public const int FreeDailyGift = 260213;
+
+    public List<LimitedShopConfig> GetAllConfig() => [.. Rows];
 }

@@ -32,6 +32,7 @@ public class SummonSceneTests : GameTest
 
         Tap("Summon_35");
         Assert.Equal("[装备] 召唤等级提升: 1 >> 2", Sight.Tip);
+        Assert.False(Sight.Find("tipsBg").Rect.CanvasArea.Overlaps(Sight.Find(Result + "RewardList").Rect.CanvasArea));
         Tap(Result + "Close");  // locked while the items appear
         Until("all are there", () => opened == 2);
         Assert.Equal(35, Cells);

@@ -17,6 +17,8 @@ public sealed class GiftItem : UIParts
 
     public int ShopId => _pack.ShopId;
     public int ItemId => _pack.TypeId;
+    public string GiftName => _pack.Name;
+    public int LimitCount => _pack.LimitTime;
 
     /// <summary>It is bought with money.</summary>
     public bool IsCharge => ChargeConfigTable.Ins.Find(ItemId)?.ChargeID is { Length: > 0 };
@@ -37,10 +39,10 @@ public sealed class GiftItem : UIParts
 
     public void Refresh(int buyCount)
     {
-        titleTxt.Content = _pack.LimitTime == ShopPack.Unlimited ? _pack.Name : $"{_pack.Name}({buyCount}/{_pack.LimitTime})";
+        titleTxt.Content = LimitCount == ShopPack.Unlimited ? GiftName : $"{GiftName}({buyCount}/{LimitCount})";
         buyBtn.SetActive(_pack.IsOnSale(buyCount));
         soldOut.SetActive(!_pack.IsOnSale(buyCount));
-        redPoint.SetActive(ChargeConfigTable.Ins.Find(ItemId)?.Money == 0 && buyCount < _pack.LimitTime);
+        redPoint.SetActive(ChargeConfigTable.Ins.Find(ItemId)?.Money == 0 && buyCount < LimitCount);
     }
 
     private void ShowRewards()

@@ -74,10 +74,4 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
         string? name = SummonTypeConfigTable.Ins.GetConfigItemById(now.Type)?.desc;
         UIRoot.ShowUI<FlyTipsUIView>($"[{name}] 召唤等级提升: {before} >> <color=lime>{now.Lv}</color>", true);
     }
-
-    private static T Logged<T>(T message)
-    {
-        LogUtil.Debug($"<color=lime>SummonMgr {typeof(T).Name} msg[{message}]</color>");
-        return message;
-    }
 }
