@@ -13,7 +13,8 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
         play [--player new|week|top] [--guided] [--size 720x1280] STEP...   plays the game. The steps:
               tap:PART  hold:PART=SECONDS  drag:PART=X,Y  type:PART=TEXT  key:Escape  wait:SECONDS  until:PART
               open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  quest:ID (done)  hours:N  days:N  restart  still (holds the fight)
-              shot:FILE  text:PART  parts (lists what can be tapped)  guide[:FOLDER] (taps through it, with a picture a step)
+              shot:FILE  text:PART  parts (lists what can be tapped)
+              group:ID (begins it)  guide[:FOLDER] (taps through the tutorial, with a picture a step)
               press:X,Y  move:X,Y  release:X,Y (the bare pointer on the canvas; no time passes, so pictures can follow a movement)
               A PART is a name in a template, a button's flag or a text on the screen; also 'Row[2]/ClaimBtn'.
         """;
@@ -59,6 +60,7 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
             case "shot": photographer.Save(rest); break;
             case "text": Console.WriteLine($"{rest}: {Sight.TextOf(rest)}"); break;
             case "parts": ListParts(); break;
+            case "group": GuideMgr.Ins.SetGuideGroup(Number<int>(rest)); break;
             case "guide": FollowGuide(rest); break;
             default: throw new UsageException($"there is no step {step}");
         }
@@ -71,12 +73,13 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
         while (folder.Length > 0 && guide.IsGuiding)
         {
             int step = guide.CurGuideId;
-            game.Until("a step is shown", () => guide.CurGuideId != step || Sight.IsShown("Hole") || Sight.IsShown("DialogBox"));
-            if (guide.CurGuideId != step) continue;
+            bool IsOver() => guide.CurGuideId != step || !guide.IsGuiding;
+            game.Until("a step is shown", () => IsOver() || Sight.IsShown("Hole") || Sight.IsShown("DialogBox"));
+            if (IsOver()) continue;
             game.Settle();
             photographer.Save(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{step}.png"));
             if (guide.GuideController.AwaitedTap != null) game.TapGuide();
-            game.Until("the step ends", () => guide.CurGuideId != step);
+            game.Until("the step ends", IsOver);
             if (guide.CurGuideId == 0) game.Play(1);
         }
         game.FollowGuide();

@@ -16,7 +16,9 @@ public sealed class GuideController : UIParts
 
     public GameObject toumingMask = null!, DialogObj = null!;
     public RectGuide rectGuide = null!;
+    public CircleGuide circleGuide = null!;
     public GuideFinger Finger = null!;
+    public SliderFinger DragFinger = null!;
     public RectTransform DialogBox = null!, DialogBoxImg = null!, Caption = null!;
     public FigureImage DialogCharacter = null!;
     public Text DialogTxt = null!, CaptionTxt = null!;
@@ -25,9 +27,12 @@ public sealed class GuideController : UIParts
     private GuideButton? guideBtn;
     private Routine? _waitTimer;
 
+    /// <summary>The hole that is shown.</summary>
+    public GuideBase? CurGuide { get; private set; }
+
     /// <summary>Where a tap goes on with the tutorial just now: in the hole, or on the dialog.</summary>
     public Vector2? AwaitedTap =>
-        guideBtn != null ? rectGuide.Hole.CanvasArea.Center
+        guideBtn != null ? CurGuide!.Hole.CanvasArea.Center
         : DialogObj.ActiveSelf && !toumingMask.ActiveSelf ? DialogBox.CanvasArea.Center
         : null;
 
@@ -62,15 +67,17 @@ public sealed class GuideController : UIParts
         toumingMask.SetActive(false);
         DialogObj.SetActive(false);
         Caption.GameObject.SetActive(false);
-        rectGuide.Hide();
-        Finger.Hide();
+        CurGuide?.Hide();
+        CurGuide = null;
+        HideFingers();
     }
 
     /// <param name="waitTime">Seconds after which it goes on by itself; with 0 the finger asks for a tap.</param>
-    public void Guide(RectTransform target, float scale, float time, float waitTime, string? caption)
+    public void Guide(RectTransform target, GuideType shape, float scale, float time, float waitTime, string? caption)
     {
         toumingMask.SetActive(false);
-        rectGuide.Guide(target, scale, time);
+        CurGuide = shape == GuideType.Circle ? circleGuide : rectGuide;
+        CurGuide.Guide(target, scale, time);
         if (waitTime > 0) _waitTimer = StartRoutine(IeWaitTime(waitTime));
         else (guideBtn = target.GameObject.AddComponent<GuideButton>()).onClick = ClickEvent;
 
@@ -109,10 +116,31 @@ public sealed class GuideController : UIParts
     public void OnUpdate()
     {
         if (DialogCharacter.Player is { HasEnded: true } speaker) speaker.Play("idle", loop: true);
-        rectGuide.Follow(Time.DeltaTime);
-        if (rectGuide.Target.Exists()) FollowTarget(rectGuide.Target.CanvasArea);
-        else if (!GuideMgr.Ins.IsGuiding && WeakGuide.GetWeakGuideTransform() is { } hint) Finger.PointAt(hint.CanvasArea);
-        else Finger.Hide();
+        CurGuide?.Follow(Time.DeltaTime);
+        if (CurGuide?.Target is { } target && target.Exists()) FollowTarget(target.CanvasArea);
+        else if (!GuideMgr.Ins.IsGuiding && WeakGuide.GetWeakGuideTransform() is { } hint) UpdateFinger(hint);
+        else HideFingers();
+    }
+
+    /// <summary>The hint: a tap on the button, or a pull at the list that hides it.</summary>
+    public void UpdateFinger(RectTransform hint)
+    {
+        Box target = hint.CanvasArea;
+        var lowMiddle = new Vector2(target.Center.X, target.Y + target.Height * 0.3f);
+        if (hint.GameObject.GetComponentInParent<ScrollView>()?.GameObject.Rect.CanvasArea is { } list && !list.Contains(lowMiddle))
+        {
+            Finger.Hide();
+            DragFinger.Show(list, target);
+            return;
+        }
+        DragFinger.Hide();
+        Finger.PointAt(target);
+    }
+
+    private void HideFingers()
+    {
+        Finger.Hide();
+        DragFinger.Hide();
     }
 
     /// <summary>The caption stands above the target, unless that is near the top.</summary>

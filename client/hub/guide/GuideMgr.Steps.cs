@@ -76,7 +76,7 @@ public sealed partial class GuideMgr
     {
         GuideStepKind.Dialog => Say(step),
         GuideStepKind.Path or GuideStepKind.Flag => PointAt(step, view),
-        GuideStepKind.Operation => [Wait.Seconds(GuideOperations.Run(step.Component!))],
+        GuideStepKind.Operation => Operate(step),
         GuideStepKind.Signal => WaitForFeature(),
         _ => [],
     };
@@ -87,6 +87,12 @@ public sealed partial class GuideMgr
         GuideController.ShowDialogBox(step.Text ?? "", at[0], at[1]);
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
         yield return Wait.Until(() => CurConfig != step);
+    }
+
+    private static IEnumerable<Wait> Operate(GuideConfig step)
+    {
+        yield return Wait.Seconds(GuideOperations.GuideOperation(step.Component!));
+        EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
     }
 
     private IEnumerable<Wait> WaitForFeature()
@@ -115,7 +121,7 @@ public sealed partial class GuideMgr
             yield break;
         }
 
-        GuideController.Guide(target, HoleScale, HoleSeconds, step.PasueTime / 100f, step.Text);
+        GuideController.Guide(target, GuideType.Rect, HoleScale, HoleSeconds, step.PasueTime / 100f, step.Text);
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
         yield return Wait.Until(() => !CanBeShown(step, target));
     }

@@ -35,6 +35,8 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public GuideController GuideController => guideUiView.GuideControl;
 
+    public static int CurMainQuestId => QuestMgr.Ins.GetMainQuestId();
+
     /// <summary>A group would pause a dungeon with its menus hidden, or the campaign in the dark between two places.</summary>
     private static bool IsCampaignShown =>
         GameRules.GameMode is MainGameMode && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null;
@@ -80,24 +82,25 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public void CheckGuideUnlock()
     {
         if (!enterGame || IsGuiding) return;
-        int due = GuideGroup != 0 && !IsCompleteGuide(GuideGroup)
-            ? GuideGroup
-            : GuideUnlockDic.Values.FirstOrDefault(unlock => !IsCompleteGuide(unlock.GuideId) && Holds(unlock))?.GuideId ?? 0;
+        int due = GuideGroup != 0 && !IsCompleteGuide(GuideGroup) ? GuideGroup : FirstUnlocked();
         IsWaiting = due != 0;
         _isPutOff = IsWaiting && !IsCampaignShown;
         if (IsWaiting && !_isPutOff) RequestStartGuide(due);
     }
 
-    private bool Holds(GuideUnlock unlock) => unlock.Condition switch
+    private int FirstUnlocked() =>
+        GuideUnlockDic.Values.FirstOrDefault(unlock => !IsCompleteGuide(unlock.GuideId) && CheckModuleUnlock(unlock))?.GuideId ?? 0;
+
+    private bool CheckModuleUnlock(GuideUnlock unlock) => unlock.Condition switch
     {
         GuideCondition.Always => true,
         GuideCondition.ModuleOpen => ModuleLockMgr.Ins.IsOpen(unlock.CompleteValue),
         GuideCondition.ItemCount => ItemMgr.Ins.GetCount(unlock.CompleteValue) >= unlock.CompleteCount,
         GuideCondition.GroupFinished => IsCompleteGuide(unlock.CompleteValue),
         GuideCondition.HeroLevel => HeroMgr.Ins.GetHeroMaxLevel() >= unlock.CompleteValue,
-        GuideCondition.MainQuest => QuestMgr.Ins.GetMainQuestId() == unlock.CompleteValue
+        GuideCondition.MainQuest => CurMainQuestId == unlock.CompleteValue
             ? QuestMgr.Ins.GetMainQuestState() == QuestState.Claimable
-            : QuestMgr.Ins.GetMainQuestId() > unlock.CompleteValue,
+            : CurMainQuestId > unlock.CompleteValue,
         _ => false,
     };
 
@@ -153,12 +156,6 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     {
         CompleteGuide = [.. Logged(NetUtil.Deserialize<S2CGuideFinish>(buffer)).FinishIds];
         if (isRealOver) EndGroup();
-    }
-
-    private static T Logged<T>(T message)
-    {
-        LogUtil.Debug($"<color=lime>GuideMgr {typeof(T).Name} msg[{message}]</color>");
-        return message;
     }
 
     // ---- A group

@@ -26,7 +26,7 @@ public static class GuideOperations
     public static bool Knows(string flag) => _operations.ContainsKey(flag);
 
     /// <summary>Answers with the seconds after which the guide can go on.</summary>
-    public static float Run(string flag) =>
+    public static float GuideOperation(string flag) =>
         _operations.TryGetValue(flag, out var operation) && UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } main
             ? operation(main)
             : OpenSeconds;

@@ -7,7 +7,7 @@ public static class WeakGuide
 {
     public const int MaxGuideQuestId = 50;
 
-    public static bool NeedWeakGuide() => QuestMgr.Ins.GetMainQuestId() is > 0 and < MaxGuideQuestId;
+    public static bool NeedWeakGuide() => GuideMgr.CurMainQuestId is > 0 and < MaxGuideQuestId;
 
     /// <summary>None while the main screen is covered, or the quest is not done by one button.</summary>
     public static RectTransform? GetWeakGuideTransform()
@@ -23,7 +23,7 @@ public static class WeakGuide
 
     private static AttrItem? CardOfQuest(PlayerAttrsView cards)
     {
-        MainQuestConfig? quest = MainQuestConfigTable.Ins.Find(QuestMgr.Ins.GetMainQuestId());
+        MainQuestConfig? quest = MainQuestConfigTable.Ins.Find(GuideMgr.CurMainQuestId);
         return (int.TryParse(quest?.CompleteId, out int goal) ? (Goal)goal : default) switch
         {
             Goal.AttackLevel => cards.attackItem,

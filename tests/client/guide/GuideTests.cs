@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Engine;
+using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
 
@@ -9,6 +10,8 @@ namespace Kestrune.Tests.Client;
 
 public class GuideTests : GameTest
 {
+    private const int Blessing = 109;
+
     private static GuideMgr Guide => GuideMgr.Ins;
     private static GuideController Overlay => Guide.GuideController;
 
@@ -47,7 +50,7 @@ public class GuideTests : GameTest
     {
         PointAtTheBlessing();
         UIRoot.CloseSingleUI<BenedictionUIView>(true);
-        Until("the group ends by itself", () => Guide.IsCompleteGuide(109) && !Guide.IsGuiding, seconds: 5);
+        Until("the group ends by itself", () => Guide.IsCompleteGuide(Blessing) && !Guide.IsGuiding, seconds: 5);
     }
 
     [Fact]
@@ -60,7 +63,7 @@ public class GuideTests : GameTest
         Assert.True(Guide.IsWaiting && !Guide.IsGuiding);
 
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
-        Until("it is back", () => Guide.CurGuideId == GuideConfigTable.Ins.GetGuideIdByGroup(109));
+        Until("it is back", () => Guide.CurGuideId == GuideConfigTable.Ins.GetGuideIdByGroup(Blessing));
     }
 
     [Fact]
@@ -107,12 +110,102 @@ public class GuideTests : GameTest
         Assert.False(Sees("Finger"));
     }
 
+    [Fact]
+    public void A_button_that_is_scrolled_away_gets_the_hand_that_pulls()
+    {
+        EnterGame(Sample.Week);
+        Open<ShopUIView>("OpenDailyShop");
+        Play(1);
+
+        Overlay.UpdateFinger(Sight.Find("diamondItems[5]/buyBtn").Rect);
+        Assert.Equal((true, true, false), (Sees("DragFinger"), Overlay.DragFinger.filp, Sees("Finger")));
+        Overlay.UpdateFinger(Sight.Find("dailyGroup/buyBtn").Rect);
+        Assert.Equal((false, true), (Sees("DragFinger"), Sees("Finger")));
+    }
+
+    [Theory]
+    [InlineData(GuideType.Rect, 90, 70)]
+    [InlineData(GuideType.Circle, 110, 110)]
+    public void The_hole_closes_in_from_twice_its_size(GuideType shape, float width, float height)
+    {
+        EnterGame();
+        RectTransform target = Sight.Find("rewardBtn").Rect;
+        target.Size += new Vector2(80 - target.Width, 60 - target.Height);
+
+        Overlay.Guide(target, shape, scale: 2, time: 0.2f, waitTime: 0, caption: null);
+        RectTransform hole = Overlay.CurGuide!.Hole;
+        Assert.Equal((2 * width, 2 * height), (MathF.Round(hole.Width), MathF.Round(hole.Height)));
+        Play(0.3f);
+        Assert.Equal((width, height), (MathF.Round(hole.Width), MathF.Round(hole.Height)));
+    }
+
+    [Theory]
+    [InlineData("2_90018:3", 2, 1, false)]
+    [InlineData("2_90018:3", 3, 1, true)]
+    [InlineData("7_2", 1, 1, false)]
+    [InlineData("7_2", 1, 2, true)]
+    [InlineData("7_2", 1, 3, true)]
+    [InlineData("5_0", 3, 3, false)]
+    public void A_group_can_wait_for_items_or_for_a_quest(string unlock, int ore, int questDone, bool begins)
+    {
+        ForgetTheBlessing();
+        Driver.FinishMainQuest(questDone);
+        Guide.GuideUnlockDic[Blessing] = new GuideUnlockConfig { TypeId = Blessing, Unlock = unlock }.Parse();
+
+        Give(ItemId.Ore, ore);
+        Play(2);
+        Assert.Equal(begins, Guide.GuideGroup == Blessing);
+    }
+
+    [Fact]
+    public void A_step_can_leave_the_player_free_until_a_feature_says_so()
+    {
+        ForgetTheBlessing();
+        GuideConfig first = GuideConfigTable.Ins.Find(GuideConfigTable.Ins.GetGuideIdByGroup(Blessing))!;
+        int kind = first.GetType;
+        first.GetType = (int)GuideStepKind.Signal;
+        try
+        {
+            OpenModule(ModuleId.Blessings);
+            Play(20);
+            Assert.Equal((first.TypeId, false), (Guide.CurGuideId, Sees("toumingMask")));
+
+            EventDispatcher.TriggerEvent(EventID.GUIDE_CONTINUENEXT);
+            Until("it goes on", () => Guide.CurGuideId == first.NextId, seconds: 1);
+        }
+        finally
+        {
+            first.GetType = kind;
+        }
+    }
+
+    [Theory]
+    [InlineData("4_BaowuMainUIView", nameof(BaowuMainUIView))]
+    [InlineData("4_HeroDetailUIView", nameof(HeroDetailUIView))]
+    [InlineData("4_StarMMainUIView", nameof(StarMMainUIView))]
+    [InlineData("4_StarInfoUIView", nameof(StarInfoUIView))]
+    public void An_operation_opens_its_window_unless_that_is_there(string flag, string view)
+    {
+        EnterGame(Sample.Week);
+        Play(GuideOperations.GuideOperation(flag) + 1);
+        Transform? window = UIRoot.GetSingleUI(view)?.transform;
+        Assert.NotNull(window);
+
+        Assert.Equal(0.5f, GuideOperations.GuideOperation(flag));
+        Assert.Same(window, UIRoot.GetSingleUI(view)?.transform);
+    }
+
+    private void ForgetTheBlessing()
+    {
+        EnterGame();
+        OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.Remove(Blessing));
+        Restart();
+    }
+
     /// <summary>Answers with the step, which waits for a tap in an open window.</summary>
     private int PointAtTheBlessing()
     {
-        EnterGame();
-        OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.Remove(109));
-        Restart();
+        ForgetTheBlessing();
         OpenModule(ModuleId.Blessings);
         while (!IsOpen<BenedictionUIView>()) Assert.True(Driver.TapGuide());
         Until("the hole shows", () => Overlay.AwaitedTap != null);

@@ -148,6 +148,6 @@ public class GuideWalkTests : GameTest
     {
         if (!GameRules.HasInit || !Guide.IsGuiding) return;
         _seconds[Guide.GuideGroup] = _seconds.GetValueOrDefault(Guide.GuideGroup) + Time.DeltaTime;
-        if (Guide.GuideController is { rectGuide.Target: not null } or { DialogObj.ActiveSelf: true }) _shown.Add(Guide.CurGuideId);
+        if (Guide.GuideController is { CurGuide: not null } or { DialogObj.ActiveSelf: true }) _shown.Add(Guide.CurGuideId);
     }
 }
