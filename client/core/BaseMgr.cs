@@ -25,11 +25,4 @@ public abstract class BaseMgr<T> : AbstractMgr where T : BaseMgr<T>, new()
         OnDestroy();
         _ins = null;
     }
-
-    /// <summary>Writes a message to the log on its way out or in.</summary>
-    protected static TMessage Logged<TMessage>(TMessage message)
-    {
-        LogUtil.Debug($"<color=lime>{typeof(T).Name} {typeof(TMessage).Name} msg[{message}]</color>");
-        return message;
-    }
 }

@@ -45,13 +45,14 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
     private void EnterGame() => RequestShopList(LimitedShopId);
 
     public void RequestShopList(params int[] shopIds) =>
-        NetUtil.Send(Game.ShopList, Logged(new C2SShopsInfo { ShopIds = { shopIds } }));
+        MessageLog.Send(nameof(ShopMgr), Game.ShopList, new C2SShopsInfo { ShopIds = { shopIds } });
 
     public void RequestShopBuy(int shopId, int itemId, int count) =>
-        NetUtil.Send(Game.ShopBuy, Logged(new C2SShopBuy { ShopId = shopId, ConfigId = itemId, Number = count }));
+        MessageLog.Send(nameof(ShopMgr), Game.ShopBuy, new C2SShopBuy { ShopId = shopId, ConfigId = itemId, Number = count });
 
     /// <summary>The new goods come as a list.</summary>
-    public void RequestRefreshShop(int shopId) => NetUtil.Send(Game.ShopRefresh, Logged(new C2SShopRefresh { ShopId = shopId }));
+    public void RequestRefreshShop(int shopId) =>
+        MessageLog.Send(nameof(ShopMgr), Game.ShopRefresh, new C2SShopRefresh { ShopId = shopId });
 
     public void RequestFirstChargeReward() => NetUtil.Send(Game.ShopFirstChargeReward, new C2SFirstChargeReward());
 
@@ -59,7 +60,8 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
 
     private void ShopList(ByteBuf buffer)
     {
-        foreach (ShopDto shop in Logged(NetUtil.Deserialize<S2CShopsInfo>(buffer)).ShopDtos) _shopDtoDic[shop.ShopId] = shop;
+        var reply = MessageLog.Read<S2CShopsInfo>(nameof(ShopMgr), buffer);
+        foreach (ShopDto shop in reply.ShopDtos) _shopDtoDic[shop.ShopId] = shop;
         EventDispatcher.TriggerEvent(EventID.SHOP_LIST);
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }
@@ -67,7 +69,7 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
     /// <summary>The stored counts stay as they are: a new list follows.</summary>
     private void ShopBuy(ByteBuf buffer)
     {
-        var reply = Logged(NetUtil.Deserialize<S2CShopBuy>(buffer));
+        var reply = MessageLog.Read<S2CShopBuy>(nameof(ShopMgr), buffer);
         RewardMgr.Ins.OpenRewardUi("购买获得奖励！", [.. reply.Rewards], UILayer.PopUp, false);
         EventDispatcher.TriggerEvent(EventID.SHOP_BUY, reply.ShopId, reply.Rewards.ToList(), reply.Commodities.ToList());
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
@@ -75,7 +77,7 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
 
     private void ShopFirstChargeInfo(ByteBuf buffer)
     {
-        IsFirstPay = Logged(NetUtil.Deserialize<S2CFirstChargeInfo>(buffer)).Status;
+        IsFirstPay = MessageLog.Read<S2CFirstChargeInfo>(nameof(ShopMgr), buffer).Status;
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }
 

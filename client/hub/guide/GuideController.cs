@@ -51,7 +51,7 @@ public sealed class GuideController : UIParts
     private static bool IsWithin(Transform? part, Transform whole) => part != null && (part == whole || IsWithin(part.Parent, whole));
 
     /// <summary>Whether the guide keeps a tap at this point of the canvas for itself: anywhere but on its target.</summary>
-    public bool IsRayCast(Vector2 point) => rectGuide.Covers(point);
+    public bool IsRayCast(Vector2 point) => CurGuide?.IsRayCast(point) ?? true;
 
     public static void ClickEvent() => GuideMgr.Ins.ContinueGuide();
 

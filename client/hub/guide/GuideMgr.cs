@@ -130,14 +130,15 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public void RequestStartGuide(int group)
     {
-        if (!IsGuiding) NetUtil.Send(Game.GuideInfoStart, Logged(new C2SGuideStart { DoingId = group }));
+        if (!IsGuiding) MessageLog.Send(nameof(GuideMgr), Game.GuideInfoStart, new C2SGuideStart { DoingId = group });
     }
 
-    public void RequestFinishGuide(int group) => NetUtil.Send(Game.GuideInfoFinish, Logged(new C2SGuideFinish { FinishId = group }));
+    public void RequestFinishGuide(int group) =>
+        MessageLog.Send(nameof(GuideMgr), Game.GuideInfoFinish, new C2SGuideFinish { FinishId = group });
 
     private void GuideInfo(ByteBuf buffer)
     {
-        S2CGuideList list = Logged(NetUtil.Deserialize<S2CGuideList>(buffer));
+        S2CGuideList list = MessageLog.Read<S2CGuideList>(nameof(GuideMgr), buffer);
         CompleteGuide = [.. list.FinishIds];
         if (!IsGuiding) GuideGroup = list.DoingId;
     }
@@ -145,7 +146,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     private void GuideStartInfo(ByteBuf buffer)
     {
         if (IsGuiding) return;
-        GuideGroup = Logged(NetUtil.Deserialize<S2CGuideStart>(buffer)).DoingId;
+        GuideGroup = MessageLog.Read<S2CGuideStart>(nameof(GuideMgr), buffer).DoingId;
         // A fight may have begun while the answer was on its way.
         IsWaiting = _isPutOff = !IsCampaignShown;
         if (!_isPutOff) SetGuideGroup(GuideGroup);
@@ -154,7 +155,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     private void GuideFinishInfo(ByteBuf buffer)
     {
-        CompleteGuide = [.. Logged(NetUtil.Deserialize<S2CGuideFinish>(buffer)).FinishIds];
+        CompleteGuide = [.. MessageLog.Read<S2CGuideFinish>(nameof(GuideMgr), buffer).FinishIds];
         if (isRealOver) EndGroup();
     }
 

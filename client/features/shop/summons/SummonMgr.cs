@@ -41,23 +41,23 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
 
     // ---- Requests
 
-    public void RequestSummonInfo() => NetUtil.Send(Game.SummonInfo, Logged(new C2SSummonInfo()));
+    public void RequestSummonInfo() => MessageLog.Send(nameof(SummonMgr), Game.SummonInfo, new C2SSummonInfo());
 
     public void RequestSummonLottery(int summonType, int lotteryType) =>
-        NetUtil.Send(Game.SummonLottery, Logged(new C2SSummonLottery { Type = summonType, LotteryType = lotteryType }));
+        MessageLog.Send(nameof(SummonMgr), Game.SummonLottery, new C2SSummonLottery { Type = summonType, LotteryType = lotteryType });
 
     // ---- Replies
 
     private void SummonInfo(ByteBuf buffer)
     {
-        SummonDtoList = [.. Logged(NetUtil.Deserialize<S2CSummonInfo>(buffer)).SummonDtos];
+        SummonDtoList = [.. MessageLog.Read<S2CSummonInfo>(nameof(SummonMgr), buffer).SummonDtos];
         EventDispatcher.TriggerEvent(EventID.SUMMON_INFO);
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }
 
     private void SummonLottery(ByteBuf buffer)
     {
-        var reply = Logged(NetUtil.Deserialize<S2CSummonLottery>(buffer));
+        var reply = MessageLog.Read<S2CSummonLottery>(nameof(SummonMgr), buffer);
         if (SummonDtoList.FindIndex(summon => summon.Type == reply.Type) is var index and >= 0)
         {
             TellLevelUp(SummonDtoList[index].Lv, reply.SummonDto);
