@@ -20,7 +20,7 @@ internal static class MainQuests
     [
         new(new("召唤并穿戴武器", Goal.ItemsWorn, Of: Category_Weapon), 4, Gift(ItemId.Diamond, 500)),
         new(new("召唤并装备技能", Goal.ItemsWorn, Of: Category_Skill), 6, Gift(ItemId.Diamond, 500)),
-        new(new("召唤并上阵同伴", Goal.ItemsWorn, Of: Category_Companion), 8, Gift(ItemId.ExpStone, 30)),
+        new(new("召唤并上阵伙伴", Goal.ItemsWorn, Of: Category_Companion), 8, Gift(ItemId.ExpStone, 30)),
         new(new("提升英雄等级", Goal.HighestHeroLevel, 5), 10),
         new(new("挑战首领副本", Goal.DungeonRuns, Of: DungeonConfigTable.Boss), 12),
         new(new("获得一次祝福", Goal.BlessingsReceived), 14),

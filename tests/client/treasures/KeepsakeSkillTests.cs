@@ -20,7 +20,7 @@ public sealed class KeepsakeSkillTests : SkillTest
     private static readonly (string Words, int Attribute, int Unit)[] Promises =
     [
         ("(?<!敌人|上阵，)攻击力(?:和体力)?提高#%", AttrId.AtkPercent, 100), ("体力提高#%", AttrId.HpPercent, 100),
-        ("同伴的伤害提高#%", AttrId.PartnerDmgPercent, 100), ("同伴的攻击速度提高#%", AttrId.PartnerAtkSpPercent, 100),
+        ("伙伴的伤害提高#%", AttrId.PartnerDmgPercent, 100), ("伙伴的攻击速度提高#%", AttrId.PartnerAtkSpPercent, 100),
         ("技能的伤害提高#%", AttrId.SkillDmgPercent, 100), ("暴击伤害提高#%", AttrId.CritDmgPercent, 100),
         ("#%的几率闪避", AttrId.DodgeRate, 100), ("敌人攻击力降低#%", AttrId.EnemyAtkPercent, 100),
         ("移速降低#%", AttrId.EnemyMoveSpPercent, 100), ("^每秒多攻击#次", AttrId.AtkSpeed, 10000), ("时限延长#秒", AttrId.BattleTime, 10000),
