@@ -11,7 +11,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class PlayerMgr : BaseMgr<PlayerMgr>
 {
-    private const int LevelUpSound = 2008;
     private const string LevelUpEffect = "Effect/Prefab/common/FX_Hero_shengji01";
 
     private readonly BusyFlag _busy = new();
@@ -101,7 +100,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
         hero?.attrComp.CalculateAllAttribute();
         EventDispatcher.TriggerEvent(EventID.ATTR_LEVEL_UP, reply.AttrKey, reply.NewLevel, reply.NextLevelCost);
         if (hero != null) ParticleManager.CreateParticleAtTarget(hero, Vector2.Zero, LevelUpEffect, 0.5f, 0);
-        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
         GameRules.OnAttributeBought();
     }
 

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>Three blessings that last a while and grow with use. Each is paid by the day's free use, by the card or by an advert.</summary>
+/// <summary>Three blessings that last a while and grow with use. The day's free use, the card or an advert pays.</summary>
 internal sealed class BlessingRules : Feature
 {
     private const int FreeUsesADay = 1;
@@ -119,6 +119,7 @@ internal sealed class Blessings : IPart
         public int EndTime;
         public int FreeUses;
 
-        public BlessingDto ToMessage(int id) => new() { ConfigId = id, Lv = Level, Exp = Exp, ExpireTime = EndTime, FreeCount = FreeUses };
+        public BlessingDto ToMessage(int id) =>
+            new() { ConfigId = id, Lv = Level, Exp = Exp, ExpireTime = EndTime, FreeCount = FreeUses };
     }
 }

@@ -6,13 +6,13 @@ namespace Kestrune.Client;
 public sealed class BenedictionItem : UIParts
 {
     private const string Forever = "永久";
-    private const int ReceivedSound = 2008;
 
     private int _shownMinutes;
 
     public Text name = null!, desc = null!, value = null!, time = null!, level = null!, progressValue = null!, enableTimeTxt = null!;
     public ImageProgress progress = null!;
-    public GameObject getBtn = null!, getByAd = null!, getFree = null!, frame = null!, enable = null!, enableTime = null!, burst = null!;
+    public GameObject getBtn = null!, getByAd = null!, getFree = null!;
+    public GameObject frame = null!, enable = null!, enableTime = null!, burst = null!;
 
     /// <summary>0 until the card is filled.</summary>
     public int Id { get; private set; }
@@ -39,7 +39,7 @@ public sealed class BenedictionItem : UIParts
     {
         burst.SetActive(false);
         burst.SetActive(true);
-        SoundMgr.Ins.PlayByAudioId(ReceivedSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
     }
 
     protected override void Update()

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Client;
 
-/// <summary>Counts the blessings down. When one runs out it asks once: for its renewal with the card, else for the new attributes.</summary>
+/// <summary>Counts the blessings down. At the end of one it asks once: to renew it by card, or for the new attributes.</summary>
 public sealed class BenedictionMgr : BaseMgr<BenedictionMgr>
 {
     /// <summary>The player owns the card that renews blessings.</summary>

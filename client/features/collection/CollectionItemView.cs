@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>A set in the collection: its members, its bonus, and its next level once all members are ready.</summary>
 public sealed class CollectionItemView : UIParts
 {
-    private const int LevelUpSound = 2008;
-
     private int? _curLevel;
 
     public Text _titleText = null!, _attributeText = null!, _grayBtnText = null!;
@@ -50,6 +48,6 @@ public sealed class CollectionItemView : UIParts
     {
         _lightEfect.SetActive(false);
         _lightEfect.SetActive(true);
-        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
     }
 }

@@ -20,8 +20,6 @@ public sealed class HeroDetailUIBingding : BaseUIBinding
 /// <summary>The roster: all heroes, and the chosen one with what can be done with him.</summary>
 public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
 {
-    private const int LevelSound = 2008;
-
     private readonly Dictionary<int, HeroRosterCell> bagItemTemps = [];
     private int selectId;
 
@@ -126,7 +124,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     {
         SpriteUtil.LoadEffectAsync(_uib.LevelUpEffectParent, "Effect/Prefab/Ui/FX_Ui_shengji01");
         SpriteUtil.LoadEffectAsync(_uib.LevelUpProgressParent, "Effect/Prefab/Ui/FX_Ui_shengjikuang");
-        SoundMgr.Ins.PlayByAudioId(LevelSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
         _uib.Stage.Cheer();
     }
 

@@ -53,7 +53,8 @@ public sealed class ResearchMgr : BaseMgr<ResearchMgr>
 
     /// <summary>There is a next level, and the ore for it.</summary>
     public bool CheckUgrade(ResearchRescConfig node) =>
-        ResearchConfigTable.Ins.GetNextLevel(node, GetLevel(node.TypeId)) is { } next && ItemMgr.Ins.GetCount(ItemId.Ore) >= next.Ore();
+        ResearchConfigTable.Ins.GetNextLevel(node, GetLevel(node.TypeId)) is { } next
+        && ItemMgr.Ins.GetCount(ItemId.Ore) >= next.Ore();
 
     public void ReqUpgrade(int nodeId) => NetUtil.Send(Game.ResearchEntryLevelUp, new C2SResearchEntryUp { ResearchNodeId = nodeId });
 

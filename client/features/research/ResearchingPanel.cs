@@ -2,7 +2,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Client;
 
-/// <summary>The running research with its countdown and both speed-ups. When the time is up it asks the server for the level.</summary>
+/// <summary>The running research with its countdown and both speed-ups. When the time is up it asks for the level.</summary>
 public sealed class ResearchingPanel : UIParts
 {
     private ResearchEntry? _running;

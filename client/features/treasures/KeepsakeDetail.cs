@@ -14,7 +14,6 @@ public abstract class KeepsakeDetailBinding : BaseUIBinding
 public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding : KeepsakeDetailBinding, new()
 {
     private const string GrowthEffect = "Effect/Prefab/Ui/FX_Ui_shengji01";
-    private const int GrowthSound = 2008;
 
     private static readonly Color _notOwned = new(128, 128, 128);
 
@@ -67,7 +66,7 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
     protected void Celebrate()
     {
         PopupMotion.Bounce(_uib.ShowIcon.Transform);
-        SoundMgr.Ins.PlayByAudioId(GrowthSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
 
         // A held button raises ten levels a second: one burst at a time is enough.
         if (_uib.EffectRoot.ChildCount == 0) SpriteUtil.LoadEffectAsync(_uib.EffectRoot, GrowthEffect);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessagePack;
 
 namespace Kestrune.Data;
@@ -20,4 +21,7 @@ public sealed class StarLevelConfigTable : BaseConfigTable<StarLevelConfigTable,
     public static int KeyOf(int starId, int level) => starId * 1000 + level;
 
     public StarLevelConfig GetConfig(int starId, int level) => GetConfigItemById(KeyOf(starId, level))!;
+
+    /// <summary>From this level to the next.</summary>
+    public BigInteger GetPrice(int starId, int level) => BigInteger.Parse(GetConfig(starId, level).CostValue);
 }

@@ -70,7 +70,8 @@ internal sealed class PitRules : Feature
         // The client's window is never deeper than the pit, so no honest aim lies below this.
         int lowestStart = tool == ItemId.Drill ? pit.Depth - PitGrid.DrillRows : pit.Depth + 1;
         Refusal.Unless(PitGrid.RowOf(named[0]) <= lowestStart);
-        Refusal.Unless(tool is ItemId.Bomb or ItemId.Drill || PitGrid.Light(pit.Depth, pit.TypeAt).ContainsKey(named[0]), PitTip.Dark);
+        bool worksInTheDark = tool is ItemId.Bomb or ItemId.Drill;
+        Refusal.Unless(worksInTheDark || PitGrid.Light(pit.Depth, pit.TypeAt).ContainsKey(named[0]), PitTip.Dark);
     }
 
     private static void UseUp(Player player, int tool)

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>One research at a time, paid in ore. One whose time is up waits until the client asks for it, so that its end is seen.</summary>
+/// <summary>One research at a time, paid in ore. A finished one waits until the client asks, so that its end is seen.</summary>
 internal sealed class ResearchRules : Feature
 {
     /// <summary>The client's clock may be this far ahead, and it asks only once.</summary>
@@ -38,7 +38,7 @@ internal sealed class ResearchRules : Feature
         return new S2CResearchEntryUp { ResearchEntrys = { Entry(lab, node.TypeId) } };
     }
 
-    /// <summary>Who asks too early gets the entry as it is: his countdown begins again, where silence would leave him stuck.</summary>
+    /// <summary>Who asks too early gets the entry as it is: silence would leave his countdown stuck.</summary>
     private S2CAccelerateResearch Accelerate(Player player, C2SAccelerateResearch request)
     {
         var lab = player.Get<Laboratory>();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -60,7 +59,7 @@ internal sealed class StarMineRules : Feature, IKeeper
         mine.Stars.TryAdd(config.TypeId, new StarMine.Star());
         var star = mine.Stars[config.TypeId];
         Refusal.Unless(star.Level < config.MaxLevel, Tip.HighestLevel);
-        player.Pay(config.CostId, BigInteger.Parse(Tables.Get<StarLevelConfigTable>().GetConfig(config.TypeId, star.Level).CostValue));
+        player.Pay(config.CostId, Tables.Get<StarLevelConfigTable>().GetPrice(config.TypeId, star.Level));
         star.Level++;
         works.Tune();
         return new S2CStarUpgrade { StarDto = works.Describe(config.TypeId) };
@@ -72,7 +71,8 @@ internal sealed class StarMineRules : Feature, IKeeper
         Refusal.Unless(Opened(player, request.ConfigId).Hero != request.HeroId, StarMineTip.AlreadyThere);
         Refusal.Unless(player.Get<Heroes>().Owned.ContainsKey(request.HeroId), Tip.NotOwned);
 
-        List<int> vacated = [.. player.Get<StarMine>().Stars.Where(star => star.Value.Hero == request.HeroId).Select(star => star.Key)];
+        var stars = player.Get<StarMine>().Stars;
+        List<int> vacated = [.. stars.Where(star => star.Value.Hero == request.HeroId).Select(star => star.Key)];
         foreach (int id in vacated) works.Man(id, 0);
         works.Man(request.ConfigId, request.HeroId);
         // In this order, or a client that follows star by star takes the hero for idle.
@@ -101,7 +101,7 @@ internal sealed class StarMineRules : Feature, IKeeper
         return new S2CStarReward { Rewards = { rewards }, AddedExp = exp };
     }
 
-    /// <summary>The new level goes out before the whole mine: the client shows a popup for each level above the one it holds.</summary>
+    /// <summary>The new level goes out before the whole mine: the client announces each level above the one it holds.</summary>
     private void Gain(Player player, StarWorks works, int exp)
     {
         Refusal.Unless(exp >= 0);

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>The production of one player's stars. Nothing ticks: before a run's terms change, its output goes into the store.</summary>
+/// <summary>The production of one player's stars. Nothing ticks: before a run's terms change, its output is stored.</summary>
 internal sealed class StarWorks(Player player)
 {
     private readonly StarMine _mine = player.Get<StarMine>();

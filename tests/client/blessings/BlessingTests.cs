@@ -77,6 +77,18 @@ public class BlessingTests : GameTest
     }
 
     [Fact]
+    public void A_new_day_brings_the_free_uses_into_the_open_window()
+    {
+        Arrive();
+        Tap("Items/getBtn");
+        Pass(TimeSpan.FromHours(1));
+        Assert.Equal(2, Sight.All("getFree").Count());
+
+        PassDays(1);
+        Assert.Equal(3, Sight.All("getFree").Count());
+    }
+
+    [Fact]
     public void No_video_is_offered_when_the_days_adverts_are_used_up()
     {
         EnterGame(Sample.Week);

@@ -16,8 +16,6 @@ public abstract class EquipPanelBinding : BagPanelBinding
 public abstract class EquipPanel<TBinding>(int type, string noun, string guideFlag) : BagPanel<TBinding>
     where TBinding : EquipPanelBinding, new()
 {
-    private const int LevelUpSound = 2008;
-
     private int selectId;
 
     protected static EquipMgr Mgr => EquipMgr.Ins;
@@ -128,7 +126,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
         if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
         else if (Selected.IsAtTop) Asking.Refuse("已满级");
         else if (!Selected.CanGrow) Asking.Refuse($"{noun}数量不足");
-        else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, LevelUpSound);
+        else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, SoundMgr.LevelUpSound);
     }
 
     private void onClickCompound()

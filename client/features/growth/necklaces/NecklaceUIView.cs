@@ -17,7 +17,7 @@ public sealed class NecklaceUIBingding : BaseUIBinding
 /// <summary>The bag of necklaces, with the chosen one above it.</summary>
 public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
 {
-    private const int LevelUpSound = 2008, SmallestYield = 5;
+    private const int SmallestYield = 5;
 
     private int selectNecklaceId;
 
@@ -117,6 +117,6 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
         UIRoot.ShowUI<FlyTipsUIView>("项链强化等级提升");
         onEquipChange();
         _uib.Detail.Celebrate();
-        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
     }
 }

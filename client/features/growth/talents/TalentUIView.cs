@@ -15,8 +15,6 @@ public sealed class TalentUIBingding : BaseUIBinding
 /// <summary>The character menu's talent page: one of the two trees, and below it the chosen node.</summary>
 public sealed class TalentUIView : BaseUI<TalentUIBingding>
 {
-    private const int LevelUpSound = 2008;
-
     private TalentProgress _shown = null!;
     private int currentSelectId;
 
@@ -139,7 +137,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
     {
         Asking.Answered();
         if (node == 0) return;
-        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
         _uib.Tree.Celebrate(node);
     }
 

@@ -21,8 +21,6 @@ public sealed class StarInfoUIBingding : BaseUIBinding
 /// <summary>One star's yield, hero and next level. It leaves the upper half free, where the map shows the star.</summary>
 public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
 {
-    private const int LevelUpSound = 2008;
-
     private static readonly Color red = new(0xff, 0x7a, 0x6b), green = new(0x9c, 0xec, 0x6a), white = Color.White;
     private static readonly Color _priceOutline = new(0x3a, 0x23, 0x38);
 
@@ -75,7 +73,7 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
     private void OnStarChange(int starId)
     {
         if (starId != StarId) return;
-        if (StarMineMgr.Ins.GetStarLevel(StarId) > _level) SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        if (StarMineMgr.Ins.GetStarLevel(StarId) > _level) SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
         ShowStar();
     }
 
@@ -84,8 +82,8 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         StarDto state = StarMineMgr.Ins.StarInfos.GetValueOrDefault(StarId) ?? new StarDto();
         _level = state.Lv;
         _uib.starTitle.Content = $"Lv{_level}.{_star.StarName}";
-        _uib.speedRewardText.Content = AttrUtil.ConverBigAttrToDisplay(state.ProduceSpeed, 1, 10);
-        _uib.maxRewardText.Content = AttrUtil.ConverBigAttrToDisplay(state.StorageMax, 1, 10);
+        _uib.speedRewardText.Content = AttrUtil.Short(state.ProduceSpeed);
+        _uib.maxRewardText.Content = AttrUtil.Short(state.StorageMax);
         bool isTooWeak = HeroId > 0 && HeroMgr.Ins.GetHeroLevel(HeroId) < _star.MiningLevel;
         _uib.speedRewardText.Color = _uib.maxRewardText.Color = isTooWeak ? red : HeroType == _star.StarType ? green : white;
         ShowPrice();
@@ -100,7 +98,7 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         _uib.topLevelGo.SetActive(isAtTop);
         if (isAtTop) return;
 
-        var price = BigInteger.Parse(StarLevelConfigTable.Ins.GetConfig(StarId, _level).CostValue);
+        BigInteger price = StarLevelConfigTable.Ins.GetPrice(StarId, _level);
         bool isAffordable = ItemMgr.Ins.GetCount(_star.CostId) >= price;
         _uib.upgradeText.Content = _level == 0 ? "开发" : "升级";
         _uib.coinCount.Content = $"{price}";

@@ -85,7 +85,7 @@ public sealed class StarItemScript : UIParts
         fillCount.FillAmount = (float)run.Share(now);
         if (run.Periods(now) > mineIndex) Bump();
         mineIndex = run.Periods(now);
-        if (Amount != _shownAmount) rewardText.Content = AttrUtil.ConverBigAttrToDisplay(_shownAmount = Amount, 1, 10);
+        if (Amount != _shownAmount) rewardText.Content = AttrUtil.Short(_shownAmount = Amount);
     }
 
     private static void LogRun(StarDto star)

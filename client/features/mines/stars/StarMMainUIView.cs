@@ -90,7 +90,7 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
 
         static string Coins(int itemId) => ItemMgr.Ins.GetCount(itemId) is var count && count <= MostPlainCoins
             ? $"{count}"
-            : AttrUtil.ConverBigAttrToDisplay(count, 1, 10);
+            : AttrUtil.Short(count);
     }
 
     private void ShowMine()
@@ -115,7 +115,7 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
         int state = QuestMgr.Ins.StarMineQuestState;
         _uib.taskText.Content = UIUtil.ParserDescription(quest.QuestDescription, starName, quest.CompleteValue);
         _uib.taskRewardIcon.Picture = ItemConfigTable.Ins.GetItemIcon(quest.RewardID);
-        _uib.rewardCount.Content = AttrUtil.ConverBigAttrToDisplay(quest.RewardValue, 1, 10);
+        _uib.rewardCount.Content = AttrUtil.Short(quest.RewardValue);
         _uib.taskUnfinished.SetActive(state <= QuestState.Running);
         _uib.finished.SetActive(state > QuestState.Running);
         _uib.finishedText.Content = state == QuestState.Taken ? "已领取" : "领取";
@@ -124,7 +124,8 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
     private static void ClaimQuest()
     {
         QuestMgr quests = QuestMgr.Ins;
-        if (quests.StarMineQuestState > QuestState.Running) quests.ReqQuestReward(StarMineMgr.StarMineQuestType, quests.StarMineQuestId);
+        if (quests.StarMineQuestState > QuestState.Running)
+            quests.ReqQuestReward(StarMineMgr.StarMineQuestType, quests.StarMineQuestId);
     }
 
     private static void OnQuestReward(int source, int questId, List<ShowItem> rewards)

@@ -11,8 +11,6 @@ public sealed class StarMUpRewardUIBingding : BaseUIBinding
 /// <summary>Announces one level that the star mine has reached.</summary>
 public sealed class StarMUpRewardUIView : BaseUI<StarMUpRewardUIBingding>
 {
-    private const int LevelUpSound = 2008;
-
     protected override string _resKey => "UIAssets/StarMine/StarMUpRewardUiView";
 
     public override object[] SampleArgs => [2];
@@ -23,7 +21,7 @@ public sealed class StarMUpRewardUIView : BaseUI<StarMUpRewardUIBingding>
     protected override void Open(object[] args)
     {
         Enter(_uib.popupRoot);
-        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
         MiningLevelConfig level = MiningLevelConfigTable.Ins.GetConfigItemById((int)args[0])!;
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(level.ItemId)!;
         _uib.upLevel.Content = $"{level.TypeId}";

@@ -63,7 +63,7 @@ public sealed class StarMineMgr : BaseMgr<StarMineMgr>
     public double GetTimePerMiningByStarId(int starId) => StarListConfigTable.Ins.GetConfigItemById(starId)!.TimePerMining;
     public bool IsInAccelerate() => TimeUtil.ServerTime >= AccelerateStartTime && TimeUtil.ServerTime < AccelerateStopTime;
 
-    /// <summary>Past the window's end the run is re-based as the server will do it, so the amount does not dip until it answers.</summary>
+    /// <summary>Past the window's end it re-bases as the server will, so the amount does not dip until that answers.</summary>
     public StarRun GetRun(StarDto star)
     {
         double seconds = GetTimePerMiningByStarId(star.ConfigId);
@@ -148,7 +148,8 @@ public sealed class StarMineMgr : BaseMgr<StarMineMgr>
     {
         int oldHero = GetStarHero(star.ConfigId);
         StarInfos[star.ConfigId] = star;
-        if (star.HeroId != oldHero) EventDispatcher.TriggerEvent(EventID.STARMINE_STARHEROCHANGE, star.ConfigId, star.HeroId, oldHero);
+        if (star.HeroId != oldHero)
+            EventDispatcher.TriggerEvent(EventID.STARMINE_STARHEROCHANGE, star.ConfigId, star.HeroId, oldHero);
         EventDispatcher.TriggerEvent(EventID.STARMINE_STARINFOCHANGE, star.ConfigId);
     }
 }

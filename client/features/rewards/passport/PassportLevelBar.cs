@@ -4,7 +4,6 @@ namespace Kestrune.Client;
 public sealed class PassportLevelBar : UIParts
 {
     private const float DelaySeconds = 0.7f, RunSeconds = 0.5f;
-    private const int LevelUpSound = 2008;
 
     private Tween? expTween;
     private int curExp, curLevel;
@@ -48,7 +47,7 @@ public sealed class PassportLevelBar : UIParts
     private void LevelUp()
     {
         curLevel++;
-        SoundMgr.Ins.PlayByAudioId(LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
         Tween.KillAll(medal);
         medal.LocalScale = new System.Numerics.Vector3(1.4f);
         Tween.Scale(medal, 1, 0.4f).Ease(Ease.OutBack);

@@ -32,7 +32,8 @@ public sealed class SuppliesMgr() : KeepsakeMgr<SuppliesMgr, SuppliesDetail>(it 
     public int GetCurrentType() => SuppliesDetailConfigTable.Ins.GetDrawType(Items.ContainsKey);
 
     /// <summary>None at the highest level.</summary>
-    public long? GetLevelCost(int id) => SuppliesOwnedConfigTable.Ins.GetLevelCost(Catalogue.GetTypeById(id), Math.Max(GetLevel(id), 1));
+    public long? GetLevelCost(int id) =>
+        SuppliesOwnedConfigTable.Ins.GetLevelCost(Catalogue.GetTypeById(id), Math.Max(GetLevel(id), 1));
 
     public void ReqSuppliesRandom() => NetUtil.Send(Game.SuppliesRandom, new C2SRandomSupplies { SuppliesType = GetCurrentType() });
     public void ReqSuppliesEquip(int id) => NetUtil.Send(Game.SuppliesEquip, new C2SEquipSupplies { SuppliesId = id });

@@ -78,7 +78,9 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
     {
         part.LocalScale = new Vector3(0.3f, 0.3f, 1);
         part.GameObject.SetActive(true);
-        Tween.Sequence().Append(Tween.Scale(part, 1.3f, Swell).Ease(Ease.OutBack)).Append(Tween.Scale(part, 1, Step).Ease(Ease.OutBack))
+        Tween.Sequence()
+            .Append(Tween.Scale(part, 1.3f, Swell).Ease(Ease.OutBack))
+            .Append(Tween.Scale(part, 1, Step).Ease(Ease.OutBack))
             .Link(part).Unscaled();
     }
 

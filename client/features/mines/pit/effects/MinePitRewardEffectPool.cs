@@ -37,7 +37,7 @@ public sealed class MinePitRewardEffectPool : UIParts
         for (int i = 0; i < icons; i++) Tween.After(i * IconGap, () => PlayIconFly(from, itemId)).Link(this);
     }
 
-    /// <summary>Rounds up, since the server has rounded down: 4 ore with a tenth more are still 4, and none of them a bonus.</summary>
+    /// <summary>Rounds up, since the server has rounded down: 4 ore and a tenth more are still 4, without a bonus.</summary>
     /// <param name="factor">Per 10000.</param>
     public static BigInteger WithoutBonus(BigInteger ore, BigInteger factor) =>
         factor > 0 ? (ore * RewardBonus.One + factor - 1) / factor : ore;
