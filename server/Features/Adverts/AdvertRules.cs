@@ -134,35 +134,3 @@ internal sealed class AdvertRules : Feature, IKeeper
         };
     }
 }
-
-internal sealed class Adverts : IPart
-{
-    public static string Key => "Adverts";
-
-    public bool Free;  // pays without watching
-    public int Rank;
-    public int Exp;
-    public Dictionary<int, Advert> ById = [];
-
-    public Advert Of(int id)
-    {
-        if (!ById.TryGetValue(id, out var advert)) ById.Add(id, advert = new Advert());
-        return advert;
-    }
-
-    public sealed class Advert
-    {
-        public int Watched;
-        public int Spent;
-        public int NextTime;
-
-        public AdvertisementDto ToMessage(AdvertisementConfig config) => new()
-        {
-            TypeId = config.TypeId,
-            Count = Watched,
-            UsedCount = Spent,
-            NextTime = NextTime,
-            TotalCount = config.DailyLimit,
-        };
-    }
-}

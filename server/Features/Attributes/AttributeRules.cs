@@ -84,12 +84,3 @@ internal sealed class AttributeRules : Feature
     /// <param name="Stem">How the fields of <see cref="AttrsLevel"/> call it.</param>
     private sealed record Ladder(string Key, string Stem, Func<AttributeLevelConfig, (int Value, string Cost, int Highest)> At);
 }
-
-internal sealed class AttributeLevels : IPart
-{
-    public static string Key => "AttributeLevels";
-
-    public Dictionary<string, int> Levels = [];
-
-    public int Of(string key) => Levels.GetValueOrDefault(key, 1);
-}

@@ -99,27 +99,3 @@ internal sealed class BlessingRules : Feature
         let row = RowOf(blessing.Key, blessing.Value)
         select (row.AttributeId, (long)row.Value));
 }
-
-internal sealed class Blessings : IPart
-{
-    public static string Key => "Blessings";
-
-    public Dictionary<int, Blessing> ById = [];
-
-    public Blessing Of(int id)
-    {
-        if (!ById.TryGetValue(id, out var blessing)) ById.Add(id, blessing = new Blessing());
-        return blessing;
-    }
-
-    public sealed class Blessing
-    {
-        public int Level = 1;
-        public int Exp;
-        public int EndTime;
-        public int FreeUses;
-
-        public BlessingDto ToMessage(int id) =>
-            new() { ConfigId = id, Lv = Level, Exp = Exp, ExpireTime = EndTime, FreeCount = FreeUses };
-    }
-}

@@ -29,10 +29,3 @@ internal sealed class SpeedRules : Feature
 
     private int Left(Player player) => Math.Max(0, player.Get<SpeedUp>().Start + Seconds - Clock.Now);
 }
-
-internal sealed class SpeedUp : IPart
-{
-    public static string Key => "SpeedUp";
-
-    public int Start;
-}

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json.Nodes;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -91,19 +90,4 @@ internal sealed class StageRules : Feature
         InCycle = campaign.InCycle,
         TopStageId = Math.Min(campaign.Top, LastStage),
     };
-}
-
-internal sealed class Campaign : IPart
-{
-    public const int FirstStage = MainStageConfigTable.FirstStageId;
-
-    public static string Key => "Campaign";
-    public static Action<JsonObject>[] Upgrades => [campaign => campaign.Remove("Kills")];
-
-    public int Stage = FirstStage;
-    public int Round;
-    public bool Failed;
-    public bool InCycle;
-    public int Top;                              // highest stage whose boss was beaten
-    public Dictionary<int, int> PaidKills = [];  // by enemy, since the last round ended
 }

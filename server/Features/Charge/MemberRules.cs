@@ -23,10 +23,3 @@ internal sealed class MemberRules : Feature
         player.Push(Game.PlayerMemberDailyReward, new S2CMemberDailyReward { MemberReward = { reward } });
     }
 }
-
-internal sealed class Membership : IPart
-{
-    public static string Key => "Membership";
-
-    public int RewardDay;
-}

@@ -94,15 +94,3 @@ internal sealed class IdleRewardRules : Feature
 
     private sealed record Yield(BigInteger Coins, List<ShowItem> Items, Dictionary<int, int> Fractions);
 }
-
-internal sealed class IdleReward : IPart
-{
-    public static string Key => "IdleReward";
-
-    public int? Start;  // none before the first login
-    public int ExtraStart;
-    public int QuotedMinutes;
-
-    /// <summary>Sixtieths left over of each item: who collects often gets no less than who waits.</summary>
-    public Dictionary<int, int> Fractions = [];
-}

@@ -32,10 +32,3 @@ internal sealed class WheelRules : Feature
         return new S2CWheelTurn { ConfigId = slot.TypeId, Rewards = { player.Give(slot.ItemID) } };
     }
 }
-
-internal sealed class LuckyWheel : IPart
-{
-    public static string Key => "LuckyWheel";
-
-    public int FreeTurnsTaken;  // today
-}

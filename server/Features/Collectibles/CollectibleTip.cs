@@ -1,5 +1,6 @@
 namespace Kestrune.Server;
 
+/// <summary>The refusals that only the rules of the collectibles have.</summary>
 internal enum CollectibleTip
 {
     NotAtTop = 21001,

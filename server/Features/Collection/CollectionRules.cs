@@ -51,11 +51,3 @@ internal sealed class CollectionRules : Feature
         where row != null
         select (row.AttributeId, (long)row.Value));
 }
-
-internal sealed class CollectionBook : IPart
-{
-    public static string Key => "CollectionBook";
-
-    /// <summary>By set.</summary>
-    public Dictionary<int, int> Levels = [];
-}

@@ -89,13 +89,3 @@ internal sealed class DiaryRules : Feature
         MailRules.SendLeftovers(player, LeftoversMail, rewards);
     }
 }
-
-internal sealed class HeroDiary : IPart
-{
-    public static string Key => "HeroDiary";
-
-    public int FirstDay;  // a game day
-    public int Progress;
-    public HashSet<int> Taken = [];  // milestones
-    public bool IsOver;
-}

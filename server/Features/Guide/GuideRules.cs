@@ -58,11 +58,3 @@ internal sealed class GuideRules : Feature
 
     private static S2CGuideList List(Guide guide) => new() { DoingId = guide.Running, FinishIds = { guide.Finished } };
 }
-
-internal sealed class Guide : IPart
-{
-    public static string Key => "Guide";
-
-    public int Running;
-    public SortedSet<int> Finished = [];
-}

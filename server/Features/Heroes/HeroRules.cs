@@ -150,22 +150,3 @@ internal sealed class HeroRules : Feature, IKeeper
         return new S2CHeroList { Dresses = heroes.InUse, Heros = { heroIds.Select(id => heroes.Owned[id].ToMessage(id)) } };
     }
 }
-
-internal enum HeroTip { NeedsStar = 20001, LevelTooLow = 20002, NotForSale = 20003, AlreadyOwned = 20004 }
-
-internal sealed class Heroes : IPart
-{
-    public static string Key => "Heroes";
-
-    public int InUse;
-    public Dictionary<int, Hero> Owned = [];
-
-    public sealed class Hero
-    {
-        public int Level = 1;
-        public int Star;
-        public int Exp;
-
-        public HeroItem ToMessage(int id) => new() { ItemConfigId = id, Level = Level, Star = Star, Exp = Exp };
-    }
-}

@@ -132,11 +132,3 @@ internal sealed class LeagueRules : Feature
         player.Push(Game.LeaguesSeasonRankDetail, Detail(player));
     }
 }
-
-internal enum LeagueTip
-{
-    SeasonOver = 12001,
-    SignedUp = 12002,
-    ResultWaits = 12003,
-    NoTicket = 12004,
-}

@@ -102,5 +102,3 @@ internal sealed class MailRules : Feature
         return reply;
     }
 }
-
-internal enum MailTip { Gone = 5001, NothingToClaim = 5002, NothingToDelete = 5003 }

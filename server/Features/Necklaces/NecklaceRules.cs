@@ -130,5 +130,3 @@ internal sealed class NecklaceRules : Feature, IKeeper
         ShowAttrs = { necklace.Extras.Select(extra => new ShowAttrInfo { AttrKey = extra.AttrId, AttrVal = extra.Value }) },
     };
 }
-
-internal enum NecklaceTip { IsWorn = 23001 }

@@ -111,5 +111,3 @@ internal sealed class PitRules : Feature
     private static ShowItem WithBonus(Player player, ShowItem item) =>
         item.ItemConfigId == ItemId.Ore ? ShowItem.Of(ItemId.Ore, player.Boosted(item.Amount, AttrId.OreAddPercent)) : item;
 }
-
-internal enum PitTip { NothingThere = 50001, Dark = 50002 }

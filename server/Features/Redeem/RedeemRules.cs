@@ -17,16 +17,3 @@ internal sealed class RedeemRules : Feature
         return new S2CRedeemCode { Success = true, GainItems = { player.Give(code.Items) } };
     }
 }
-
-internal enum RedeemTip
-{
-    CodeUnknown = 203,
-    CodeUsed = 205,
-}
-
-internal sealed class RedeemedCodes : IPart
-{
-    public static string Key => "RedeemedCodes";
-
-    public HashSet<int> Ids = [];
-}

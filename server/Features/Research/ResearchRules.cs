@@ -98,5 +98,3 @@ internal sealed class ResearchRules : Feature
         where row != null
         select (node.AttributeId, (long)row.Value));
 }
-
-internal enum ResearchTip { Busy = 51001, FathersFirst = 51002, NotRunning = 51003 }

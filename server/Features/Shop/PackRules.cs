@@ -55,13 +55,3 @@ internal sealed class PackRules : Feature
         return new S2CFirstChargeReward { Rewards = { player.Give(Tables.Get<InitConfigTable>().GetFirstPayHero(), 1) } };
     }
 }
-
-internal sealed class Purchases : IPart
-{
-    public static string Key => "Purchases";
-
-    /// <summary>By pack: how often it was bought since its last reset.</summary>
-    public Dictionary<int, int> Counts = [];
-
-    public int FirstPay;
-}

@@ -37,13 +37,3 @@ internal sealed class SignInRules : Feature
         return new S2CWeekSignReward { Rewards = { player.Give(row.ItemID, row.Value) } };
     }
 }
-
-internal sealed class SignIn : IPart
-{
-    public static string Key => "SignIn";
-
-    public int Taken;    // days of this week, 0 to 7
-    public int LastDay;  // the game day of the last claim
-
-    internal int Next => Taken % Days + 1;
-}

@@ -159,12 +159,3 @@ internal sealed class StarMineRules : Feature, IKeeper
 
     private List<ShowItem> PayQuest(Player player, int id) => player.Give(Quests.Find(id)!.RewardID, Quests.Find(id)!.RewardValue);
 }
-
-internal enum StarMineTip
-{
-    MineLevelTooLow = 52001,
-    NotOpened = 52002,
-    AlreadyThere = 52003,
-    NobodyThere = 52004,
-    NothingToGather = 52005,
-}

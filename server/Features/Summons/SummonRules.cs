@@ -86,22 +86,3 @@ internal sealed class SummonRules : Feature
 
     private SummonTypeConfig Config(int type) => Tables.Get<SummonTypeConfigTable>().GetConfigItemById(type)!;
 }
-
-internal sealed class Summons : IPart
-{
-    public static string Key => "Summons";
-
-    public Dictionary<int, Summon> ByType = [];
-
-    public Summon Of(int type)
-    {
-        if (!ByType.TryGetValue(type, out var summon)) ByType.Add(type, summon = new Summon());
-        return summon;
-    }
-
-    public sealed class Summon
-    {
-        public int Drawn;  // items
-        public int AdvertDraws;
-    }
-}

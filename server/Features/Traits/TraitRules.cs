@@ -55,17 +55,3 @@ internal sealed class TraitRules : Feature
             (AttrId.CritDmgPercent, row.critDmgPercent), (AttrId.BaseDmgPercent, row.baseDmgPercent),
         }));
 }
-
-internal sealed class Traits : IPart
-{
-    public static string Key => "Traits";
-
-    /// <summary>None until the first roll, five from then on.</summary>
-    public List<Hole> Holes = [];
-
-    public sealed class Hole
-    {
-        public int TraitId;
-        public int Type;
-    }
-}

@@ -1,0 +1,21 @@
+namespace Kestrune.Server;
+
+/// <summary>How much a player has drawn from each summon.</summary>
+internal sealed class Summons : IPart
+{
+    public static string Key => "Summons";
+
+    public Dictionary<int, Summon> ByType = [];
+
+    public Summon Of(int type)
+    {
+        if (!ByType.TryGetValue(type, out var summon)) ByType.Add(type, summon = new Summon());
+        return summon;
+    }
+
+    public sealed class Summon
+    {
+        public int Drawn;  // items
+        public int AdvertDraws;
+    }
+}
