@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Kestrune.Data;
@@ -24,6 +25,7 @@ public sealed class GameServer : IDisposable
     private readonly Rulebook _rules;
     private readonly Gate _gate;
     private readonly CancellationTokenSource _stop = new();
+    private readonly ConcurrentDictionary<Connection, bool> _connections = [];
     private WebApplication? _web;
 
     private GameServer(GameServerOptions options)
@@ -83,8 +85,8 @@ public sealed class GameServer : IDisposable
     /// <summary>The player of a token, so that he can be prepared before his first login.</summary>
     internal long Register(string token) => _gate.Register(token);
 
-    /// <summary>For who steps a single client together with its server; an older connection may still be closing.</summary>
-    internal Connection? NewestConnection { get; private set; }
+    /// <summary>For who steps a client together with its server. One is listed until its session knows of its end.</summary>
+    internal IEnumerable<Connection> Connections => _connections.Keys;
 
     private bool HasGm => !string.IsNullOrEmpty(_options.GmUser) && !string.IsNullOrEmpty(_options.GmPassword);
 
@@ -186,7 +188,7 @@ public sealed class GameServer : IDisposable
     {
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var connection = new Connection(socket, Address(context.Connection.LocalIpAddress!), _options.FramesPerSecond, _options.Time);
-        NewestConnection = connection;
+        _connections[connection] = true;
         try
         {
             await connection.Run(frame => _gate.Receive(connection, frame), _stop.Token);
@@ -194,6 +196,7 @@ public sealed class GameServer : IDisposable
         finally
         {
             _gate.Lose(connection);
+            _connections.TryRemove(connection, out _);
         }
     }
 

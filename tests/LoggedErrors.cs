@@ -10,7 +10,7 @@ namespace Kestrune.Tests;
 internal sealed class LoggedErrors : BeforeAfterTestAttribute
 {
     private static readonly ConcurrentQueue<string> Errors = [];
-    private static readonly List<string> Expected = [];
+    private static readonly List<string> Expected = [], Allowed = [];
 
     public static int Count => Errors.Count;
 
@@ -21,17 +21,20 @@ internal sealed class LoggedErrors : BeforeAfterTestAttribute
 
     public static void Expect(string text) => Expected.Add(text);
 
+    public static void Allow(string text) => Allowed.Add(text);
+
     public static void Forget()
     {
         Errors.Clear();
         Expected.Clear();
+        Allowed.Clear();
     }
 
     public override void After(MethodInfo methodUnderTest, IXunitTest test)
     {
         string[] faults =
         [
-            .. Errors.Where(error => !Expected.Any(error.Contains)).Distinct().Select(error => $"logged: {error}"),
+            .. Errors.Where(error => !Expected.Concat(Allowed).Any(error.Contains)).Distinct().Select(error => $"logged: {error}"),
             .. Expected.Where(text => !Errors.Any(error => error.Contains(text))).Select(text => $"never logged: {text}"),
         ];
         if (faults.Length > 0) Assert.Fail(string.Join('\n', faults));

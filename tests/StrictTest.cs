@@ -13,4 +13,7 @@ public abstract class StrictTest
 
     /// <summary>Errors that hold this text are meant, and at least one must come.</summary>
     protected static void ExpectError(string text) => LoggedErrors.Expect(text);
+
+    /// <summary>Errors that hold this text may come or not.</summary>
+    protected static void AllowError(string text) => LoggedErrors.Allow(text);
 }

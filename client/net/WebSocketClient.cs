@@ -17,7 +17,7 @@ public sealed class WebSocketClient
     private readonly CancellationTokenSource _end = new();
     private ClientWebSocket? webSocket;
     private Uri? _uri;
-    private volatile bool _isConnecting;
+    private volatile bool _hasOpened, _isClosing, _hasEnded;
     private Task _lastSend = Task.CompletedTask;
 
     public Action<WebSocketClient>? OnConnected;
@@ -26,8 +26,11 @@ public sealed class WebSocketClient
 
     public bool IsOpen => webSocket?.State == WebSocketState.Open;
 
-    /// <summary>Until the outcome is on its way to the main loop, which is a moment later than the socket knows it.</summary>
-    public bool IsConnecting => webSocket != null && _isConnecting;
+    /// <summary>The main loop has word of the opening, and no end is under way. The socket's own state is ahead of that word.</summary>
+    internal bool IsInUse => _hasOpened && !_isClosing && IsOpen;
+
+    /// <summary>The main loop has word of the end.</summary>
+    internal bool HasEnded => _hasEnded;
 
     /// <summary>Messages so far. Whoever steps client and server together sees by them whether one is on its way.</summary>
     internal int Sent { get; private set; }
@@ -58,8 +61,16 @@ public sealed class WebSocketClient
     /// <summary>What was sent before still arrives; a server that does not answer is not waited for.</summary>
     public void Close()
     {
+        _isClosing = true;
         AfterLastSend(socket => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token));
         _end.CancelAfter(ClosePatience);
+    }
+
+    /// <summary>Ends without a word to the server, as when the network goes.</summary>
+    internal void Break()
+    {
+        _isClosing = true;
+        _end.Cancel();
     }
 
     public void clear() => webSocket = null;
@@ -82,13 +93,12 @@ public sealed class WebSocketClient
     private async Task Run(ClientWebSocket socket)
     {
         int closeCode = ErrorCode;
-        _isConnecting = true;
         try
         {
             Uri address = _uri ?? throw new WebSocketException("not an address");
             await socket.ConnectAsync(address, _end.Token).WaitAsync(Patience).ConfigureAwait(false);
             MainLoop.Post(() => OnConnected?.Invoke(this));
-            _isConnecting = false;
+            _hasOpened = true;
             await Receive(socket).ConfigureAwait(false);
             closeCode = (int)(socket.CloseStatus ?? 0);
         }
@@ -105,7 +115,7 @@ public sealed class WebSocketClient
             OnDisconnect?.Invoke(closeCode, this);
             clear();
         });
-        _isConnecting = false;
+        _hasEnded = true;
     }
 
     /// <summary>Hands on whole messages until the other side closes.</summary>

@@ -88,13 +88,13 @@ internal sealed class Session(Player player, Rulebook rules)
     public void Answer(Game code, int clientNo, ReadOnlySpan<byte> message)
     {
         if (clientNo > 0 && _received.Count < SequenceNo.IDMAX) _received.Add(clientNo);
-        if (!rules.Requests.TryGetValue(code, out var decode))
+        if (!rules.Requests.TryGetValue(code, out var rule))
         {
             LogUtil.Warn($"no rule answers {code}");
             return;
         }
 
-        var request = decode(message);
+        var request = rule.Decode(message);
         if (code == Game.GtPlayerInfo)
         {
             Enter(request, clientNo);

@@ -28,11 +28,13 @@ internal abstract class Feature(Rulebook rules)
         where TRequest : IMessage<TRequest>, new()
     {
         var parser = new MessageParser<TRequest>(() => new TRequest());
-        rules.Requests.Add(code, message =>
+        rules.Requests.Add(code, (new TRequest().Descriptor, Decode));
+
+        Request Decode(ReadOnlySpan<byte> message)
         {
             var request = parser.ParseFrom(message);
             return new Request(player => answer(player, request), () => refused?.Invoke(request));
-        });
+        }
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -13,7 +14,7 @@ internal sealed class Rulebook(ConfigTables tables, GameClock clock, Random chan
     public GameClock Clock => clock;
     public Random Chance => chance;
 
-    public Dictionary<Game, Decoder> Requests { get; } = [];
+    public Dictionary<Game, (MessageDescriptor Message, Decoder Decode)> Requests { get; } = [];
     public OrderedDictionary<Game, Func<Player, IMessage>> Lists { get; } = [];
     public Dictionary<string, GmAct> GmActs { get; } = [];
 

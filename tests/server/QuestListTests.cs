@@ -38,7 +38,7 @@ public sealed class QuestListTests : StrictTest, IDisposable
 
     private T Ask<T>(Game code, IMessage request) where T : IMessage
     {
-        var reply = (T)_rules.Requests[code](request.ToByteArray()).Answer(_player)!;
+        var reply = (T)_rules.Requests[code].Decode(request.ToByteArray()).Answer(_player)!;
         _player.Commit();
         return reply;
     }

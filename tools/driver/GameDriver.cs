@@ -49,6 +49,9 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>The server's clock.</summary>
     public SteppedClock Clock { get; }
 
+    /// <summary>What lies between client and server.</summary>
+    public Line Line { get; } = new();
+
     /// <summary>What this server's GM address accepts. A client has the panel once these are its current settings.</summary>
     public GmSettings Gm { get; } = new("driver", Guid.NewGuid().ToString());
 
@@ -74,10 +77,23 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         _sdk = sdk ?? _sdk;
         Close();
         ShowTitle();
-        _playerId = _server.Register(PeltoSDKMgr.Ins.Token);
-        Clock.Advance(sample.Age());
-        Change(player => SampleShare.Prepare(player, sample, guided));
-        if (sample != Sample.New) _openedModules.UnionWith(ModuleConfigTable.Ins.Rows.Select(module => module.TypeId));
+        Prepare(sample, guided);
+        LogIn();
+    }
+
+    /// <summary>Logs out, and in as somebody who has never played on this machine. The program keeps running.</summary>
+    public void ChangePlayer(Sample sample)
+    {
+        PeltoSDKMgr.Sdk = _sdk = new DesktopSdk($"after {_playerId}");
+        LogOut();
+        _openedModules.Clear();
+        Prepare(sample, guided: false);
+        LogIn();
+    }
+
+    public void LogOutAndIn()
+    {
+        LogOut();
         LogIn();
     }
 
@@ -85,6 +101,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     public void Close()
     {
         Link?.Disconnect(false);
+        // Or what he did last might reach the server after his return.
+        Await("the server has seen him go", IsQuiet);
         AppLauncher.Reset();
     }
 
@@ -97,29 +115,47 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         LogIn();
     }
 
-    private void ShowTitle()
+    /// <summary>Walks from the title into the fight.</summary>
+    public void LogIn()
     {
-        PeltoSDKMgr.url = _server.Url;
-        PeltoSDKMgr.Sdk = _sdk;
-        AppLauncher.OnAfterSceneLoadRuntime();
-        // The SDK answers from another thread, in its own time.
-        Await("the title can be tapped", () =>
-        {
-            Frame(0);
-            return GameLoader.ConfigIsInit && LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
-        });
-    }
-
-    private void LogIn()
-    {
-        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, buffer => Tips.Add(NetUtil.Deserialize<S2CTips>(buffer).TipsId));
-        EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, () => Unlock(_openedModules));
         UIRoot.CloseSingleUI<NoticeUIView>(true);
         LoginMgr.Ins.StartGame();
         Until("the main screen opens", () => GameRules.HasInit && Sight.IsOpen<MainUIView>());
         Until("the field is uncovered", () => !Sight.IsOpen<LoadingFadeUIView>() && !Sight.IsOpen<BattleLevelFadeUIView>());
         // Long waits would bring the lock screen.
         GameIdleMgr.DestroyIns();
+    }
+
+    private void ShowTitle()
+    {
+        PeltoSDKMgr.url = _server.Url;
+        PeltoSDKMgr.Sdk = _sdk;
+        AppLauncher.OnAfterSceneLoadRuntime();
+        AwaitTitle();
+        TcpNetworkMgr.Ins.RegisterMsgEvent(Game.TipsInfo, buffer => Tips.Add(NetUtil.Deserialize<S2CTips>(buffer).TipsId));
+        EventDispatcher.AddEventListener(EventID.ROLE_ENTER_GAME, () => Unlock(_openedModules));
+    }
+
+    private void LogOut()
+    {
+        LoginMgr.Ins.Logout();
+        PeltoSDKMgr.Ins.Init();
+        AwaitTitle();
+    }
+
+    /// <summary>The SDK answers from another thread, in its own time.</summary>
+    private void AwaitTitle() => Await("the title can be tapped", () =>
+    {
+        Frame(0);
+        return GameLoader.ConfigIsInit && LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
+    });
+
+    private void Prepare(Sample sample, bool guided)
+    {
+        _playerId = _server.Register(PeltoSDKMgr.Ins.Token);
+        Clock.Advance(sample.Age());
+        Change(player => SampleShare.Prepare(player, sample, guided));
+        if (sample != Sample.New) _openedModules.UnionWith(ModuleConfigTable.Ins.Rows.Select(module => module.TypeId));
     }
 
     // ---- The tutorial
@@ -191,6 +227,14 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         Settle();
     }
 
+    /// <summary>What the server knows of him; no time passes.</summary>
+    internal T Read<T>(Func<Player, T> question)
+    {
+        T answer = default!;
+        Change(player => answer = question(player));
+        return answer;
+    }
+
     private void Change(Action<Player> act)
     {
         Exception? failure = null;
@@ -220,7 +264,9 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     {
         Await("the server answers", IsQuiet);
         Clock.Advance(TimeSpan.FromSeconds(seconds));
+        Line.Pass(seconds);
         base.Frame(seconds);
+        Line.Follow(Link?.Socket);
         AfterFrame?.Invoke();
     }
 
@@ -234,17 +280,17 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>Requests leave one after the other, and the fight's reports may be first.</summary>
     public void AwaitAnswers()
     {
-        Until("all requests have left", () => Link is not { HasWaitingRequests: true });
+        Until("all requests have left", () => Link is not { HasWaitingRequests: true } || TcpNetworkMgr.Ins.IsDisconnect);
         Frame(0);
     }
 
-    /// <summary>Whether each end has all that the other has sent.</summary>
+    /// <summary>Whether each end has all that the other has sent, and knows of every opening and end.</summary>
     private bool IsQuiet()
     {
         if (Http.Pending > 0) return false;
-        if (Link?.Socket is not { } socket) return true;
-        if (socket.IsConnecting) return false;
-        return !socket.IsOpen || _server.NewestConnection is { } end && end.Handled == socket.Sent && end.Sent == socket.Received;
+        Connection[] ends = [.. _server.Connections];
+        if (Link?.Socket is not { HasEnded: false } socket) return ends is [];
+        return socket.IsInUse && ends is [var end] && end.Handled == socket.Sent && end.Sent == socket.Received;
     }
 
     private static void Await(string what, Func<bool> condition)

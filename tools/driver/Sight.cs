@@ -20,6 +20,8 @@ public static partial class Sight
 
     public static bool IsShown(string path) => All(path).Any();
 
+    public static bool CanTap(string path) => All(path).Any(part => Reach.Of(part).Obstacle == null);
+
     public static GameObject Find(string path) => All(path).FirstOrDefault() ?? throw Missing(path);
 
     /// <summary>The part's text without its tags; of a part with several, all of them with a space between.</summary>

@@ -197,6 +197,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     private void AckSweepDungeon(ByteBuf buffer)
     {
+        Asking.Answered();
         var reply = NetUtil.Deserialize<S2CSweepDungeon>(buffer);
         if (!reply.Success)
         {

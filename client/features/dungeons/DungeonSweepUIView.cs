@@ -68,6 +68,8 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
     {
         if (curDungeonId != DungeonConfigTable.Hero)
         {
+            // Or the second half of a double tap would spend as many tickets again.
+            UIRoot.ShowUI<WaitingUIView>();
             Mgr.ReqSweepDungeon(curDungeonId, curCount);
         }
         else if (Keys >= 1 || Adverts >= 1)

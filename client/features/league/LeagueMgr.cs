@@ -81,7 +81,7 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     public override void ResetData()
     {
         LeagueRankList = [];
-        LeagueDivision = 0;
+        LeagueDivision = LeagueTickets = 0;
     }
 
     // ---- Questions
@@ -148,7 +148,7 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
         RefreshDot();
     }
 
-    /// <summary>Only the activity panel asks for the state, and it may be gone before the answer comes.</summary>
+    /// <summary>The window that asked for the state may be gone before the answer comes.</summary>
     private static void LeagueState(S2CLeaguesState state)
     {
         switch ((SeasonProgress)state.SeasonProgress)

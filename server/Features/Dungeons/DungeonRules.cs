@@ -29,6 +29,7 @@ internal sealed class DungeonRules : Feature
             OnOpen(DungeonConfigTable.ModuleOf(dungeon.TypeId), player => Refill(player, dungeon));
             Measures(Goal.DungeonLevel, dungeon.TypeId, player => PassedLevels(player, dungeon.TypeId));
         }
+        AtLogin(RefundBrokenOffFight);
         // A new member may sweep at once.
         OnPurchase(player => player.Resend(Game.StageDungeonList));
 
@@ -113,6 +114,15 @@ internal sealed class DungeonRules : Feature
         Refusal.Unless(player.Count(dungeon.TicketId) >= dungeon.TicketCost, Tip.NotEnoughTickets);
         // The raid takes its ticket when the team has been chosen.
         if (dungeon.TypeId != Raid) player.Pay(dungeon.TicketId, dungeon.TicketCost);
+    }
+
+    /// <summary>A fight does not outlast its login, so he gets the entry back. Only the raid can be resumed.</summary>
+    private void RefundBrokenOffFight(Player player)
+    {
+        var dungeons = player.Get<Dungeons>();
+        if (dungeons.Open is not { DungeonId: not Raid } open || Rows.Find(open.DungeonId) is not { } dungeon) return;
+        player.Give(dungeon.TicketId, dungeon.TicketCost);
+        dungeons.Open = null;
     }
 
     private S2CEndDungeon End(Player player, C2SEndDungeon report)

@@ -10,6 +10,7 @@ internal sealed class LeagueFightRules : Feature
     {
         On<C2SEnterLeaguesFight>(Game.LeaguesSeasonEnterFight, Enter, refused: _ => new S2CEnterLeaguesFight());
         On<C2SLeaguesFightEnd>(Game.LeaguesSeasonFightEnd, End, refused: _ => new S2CLeaguesFightEnd());
+        AtLogin(RefundBrokenOffFight);
     }
 
     private RankingMatchBattleConfigTable Battles => Tables.Get<RankingMatchBattleConfigTable>();
@@ -46,6 +47,15 @@ internal sealed class LeagueFightRules : Feature
             default:
                 throw new Refusal(Tip.Failed);
         }
+    }
+
+    /// <summary>A fight does not outlast its login, so he gets a ticket for it.</summary>
+    private static void RefundBrokenOffFight(Player player)
+    {
+        var league = player.Get<League>();
+        if (league.Season is not { OpenBattle: not 0 } season) return;
+        league.Tickets = Math.Max(league.Tickets, 1);
+        season.OpenBattle = 0;
     }
 
     private S2CLeaguesFightEnd End(Player player, C2SLeaguesFightEnd report)

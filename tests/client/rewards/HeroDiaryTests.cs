@@ -49,7 +49,7 @@ public class HeroDiaryTests : GameTest
         Assert.True(Sees("ProgressItemViewTemp[3]/rewarded"));
 
         PassDays(1);
-        Assert.Equal(("剩余时间：00:00:00", false), (TextOf("LeftTimeText"), Sees("OpenSevenDay")));
+        Assert.False(IsOpen<HeroDiaryUIView>() || Sees("OpenSevenDay"));
         Assert.Empty(Driver.Tips);
     }
 

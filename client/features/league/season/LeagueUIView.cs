@@ -52,8 +52,9 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
         if (Mgr.LeagueRankList.Count != Leagues.GroupSize)
         {
             LogUtil.Debug("League rank 数量不符合！");
+            if (_uib.board.ActiveSelf) GiveWayToResult();
             // The season has ended on the way to this window: there is nothing to wait for.
-            _uib.noGroup.SetActive(!_uib.board.ActiveSelf);
+            else _uib.noGroup.SetActive(true);
             _uib.waiting.SetActive(false);
             return;
         }
@@ -72,6 +73,14 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
         });
         if (own != null) ShowOwnPlace(own);
         ShowEntry();
+    }
+
+    /// <summary>The season has ended while its ranking was shown.</summary>
+    private void GiveWayToResult()
+    {
+        UIRoot.CloseSingleUI<LeagueShopUIView>(true);
+        Close(true);
+        Mgr.RequestLeagueSeasonState();
     }
 
     private void ShowOwnPlace(LeagueItem row)

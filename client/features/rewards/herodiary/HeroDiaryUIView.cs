@@ -43,6 +43,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
         Listen(_uib.GetAllRewardBtn.onClick, (_, _) => OnClickGetAllReward());
         Listen(EventID.HeroDiaryQuestListUpdate, UpdateQuestItemList);
         Listen(EventID.HeroDiaryInfoUpdate, UpdateDiaryProgressInfo);
+        Listen(EventID.HeroDiaryInfoUpdate, CloseIfOver);
         Listen<int, int, List<ShowItem>>(EventID.QuestRewardUpdate, RewardUpdate);
     }
 
@@ -51,6 +52,12 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
         Tween.PunchPosition(_uib.PanelContent, new Vector2(0, 100), 0.3f, vibrato: 1).Ease(Ease.InCirc);
         _chosenDay = Math.Clamp(Info.Day, 1, Days);
         UpdateDiaryProgressInfo();
+    }
+
+    /// <summary>The diary goes with its entrance; what was left unclaimed comes by mail.</summary>
+    private void CloseIfOver()
+    {
+        if (TimeUtil.ServerTime >= Info.CloseTime) Close(true);
     }
 
     private void UpdateDiaryProgressInfo()

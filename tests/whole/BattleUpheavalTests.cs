@@ -1,0 +1,157 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+using Kestrune.Server;
+
+namespace Kestrune.Tests.Whole;
+
+/// <summary>Every kind of fight, entered by the pointer and upset in its middle or while its result is on the way.</summary>
+public class BattleUpheavalTests : WholeGameTest
+{
+    private const string Boss = "campaign boss", Raid = "raid", League = "league";
+
+    private static readonly Dictionary<string, Battle> Battles = new()
+    {
+        [Boss] = new("", 0, player => player.Get<Campaign>().Top),
+        ["boss dungeon"] = Dungeon(DungeonConfigTable.Boss, player => player.Count(ItemId.Diamond)),
+        // The campaign pays in coins, too.
+        ["gold dungeon"] = Dungeon(DungeonConfigTable.Money, Runs),
+        ["supplies dungeon"] = Dungeon(DungeonConfigTable.Supplies, Runs),
+        ["zombie"] = Dungeon(DungeonConfigTable.Zombie, Runs),
+        [Raid] = Dungeon(DungeonConfigTable.Hero, Runs, " BtnEnter"),
+        [League] = new("OpenActivity EnterLeague 报名参赛", 0, player => player.Count(ItemId.LeagueGear)),
+    };
+
+    public static TheoryData<string> Names => [.. Battles.Keys];
+
+    public static TheoryData<string, Upheaval> Scenes =>
+        new(from name in Battles.Keys from upheaval in Enum.GetValues<Upheaval>() select (name, upheaval));
+
+    private static HeroEntity Hero => GameRules.player!.heroEntity!;
+    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
+    private static bool IsFighting => GameRules.GameMode is not MainGameMode campaign || campaign.Phase == StagePhase.BossBattle;
+
+    [Theory, MemberData(nameof(Scenes))]
+    public void In_the_middle_of_a_fight(string name, Upheaval upheaval)
+    {
+        BigInteger prize = UndisturbedPrize(name);
+        BigInteger tickets = Tickets(name);
+        Begin(name);
+        HoldFight();
+        Befall(upheaval);
+        HoldFight(false);
+
+        if (EndsTheLogin(upheaval) && name == Raid)
+        {
+            Tap("DialogTipsBoxUIView/确定");
+            AwaitEnemies();
+        }
+        else if (EndsTheLogin(upheaval))
+        {
+            Assert.Equal((0, tickets), (Earned(name), Tickets(name)));
+            Begin(name, again: true);
+        }
+        Finish(name);
+        bool isTooLate = name == League && upheaval is Upheaval.NewWeek or Upheaval.NewSeason;
+        AssertAllIsWell(name, isTooLate ? 0 : prize);
+    }
+
+    [Theory, MemberData(nameof(Scenes))]
+    public void While_the_result_is_on_its_way(string name, Upheaval upheaval)
+    {
+        BigInteger prize = UndisturbedPrize(name);
+        Begin(name);
+        Driver.Line.Delay = 4;
+        Finish(name, isOver: () => Earned(name) > 0);
+        Befall(upheaval);
+        AssertAllIsWell(name, prize);
+    }
+
+    [Theory, MemberData(nameof(Names))]
+    public void The_next_player_finds_nothing_of_it(string name)
+    {
+        EnterGame();
+        string before = State();
+        OpenGates();
+        Begin(name);
+        Driver.ChangePlayer(Sample.New);
+        Assert.Equal(before, State());
+        AssertAllIsWell(name, 0);
+
+        static string State() => string.Join(' ', [.. Windows(), GameRules.GameMode, GameRules.player!.Fight, Hero.GetMoveSpeed(),
+            MainStageMgr.Ins.BattleSpeed, GameRules.Camera!.MovingOffset, Sight.Tappable().Count()]);
+    }
+
+    /// <summary>Lets another player have the fight in peace; then ours is in the game.</summary>
+    private BigInteger UndisturbedPrize(string name)
+    {
+        EnterGame();
+        OpenGates();
+        Begin(name);
+        Finish(name);
+        GoHome();
+        BigInteger prize = Earned(name);
+        Assert.True(prize > 0);
+        Driver.ChangePlayer(Sample.New);
+        OpenGates();
+        return prize;
+    }
+
+    private void OpenGates() =>
+        OpenModule([ModuleId.League, ModuleId.DungeonTab, .. DungeonConfigTable.Ins.Rows.Select(row => DungeonConfigTable.ModuleOf(row.TypeId))]);
+
+    private void Begin(string name, bool again = false)
+    {
+        if (name == League && again) Driver.Walk("OpenActivity EnterLeague StartLeague");
+        else if (name != Boss) Driver.Walk(Battles[name].Way);
+        else Until("the boss comes", () => IsFighting || KillAll(), seconds: 120);
+        AwaitEnemies();
+    }
+
+    private static void AwaitEnemies() => Until("enemies appear", () =>
+    {
+        if (Sight.CanTap("itemList[0]/btnSelect")) Hands.Walk("itemList[0]/btnSelect HeroEventUIView/btnEnter");
+        if (Sight.CanTap("btnGo")) Tap("btnGo");
+        return IsFighting && Enemies.Count > 0;
+    });
+
+    /// <summary>Wins what can be won at once; zombie and raid end with the hero's fall.</summary>
+    private void Finish(string name, Func<bool>? isOver = null)
+    {
+        bool falls = name is Raid or "zombie";
+        if (falls)
+        {
+            Enemies[0].TakeDamage(Hero, 1, false);
+            Hero.TakeDamage(Enemies[0], Hero.GetHealth(), false);
+        }
+        Until("the fight is over", () => (isOver?.Invoke() ?? (falls || !IsFighting)) || !falls && IsFighting && KillAll(), seconds: 90);
+    }
+
+    private static bool KillAll()
+    {
+        Enemies.ForEach(enemy => enemy.TakeDamage(Hero, enemy.GetHealth(), false));
+        return false;
+    }
+
+    private void AssertAllIsWell(string name, BigInteger prize)
+    {
+        GoHome();
+        AssertTheCampaignGoesOn();
+        AssertBothEndsCountAlike();
+        Assert.Equal(prize, Earned(name));
+        Assert.Equal([nameof(MainQuestUIView), nameof(MainUIView)], Windows());
+    }
+
+    private BigInteger Earned(string name) => Driver.Read(Battles[name].Earned);
+
+    private BigInteger Tickets(string name) =>
+        DungeonConfigTable.Ins.Find(Battles[name].DungeonId) is { } dungeon ? Driver.Read(player => player.Count(dungeon.TicketId)) : 0;
+
+    private static BigInteger Runs(Player player) => player.Progress(Goal.DungeonRuns);
+
+    private static Battle Dungeon(int id, Func<Player, BigInteger> earned, string team = "") =>
+        new($"fight dungeonItems[{DungeonConfigTable.IndexOf(id)}]/btnEnterGreen btnEnter{team}", id, earned);
+
+    private sealed record Battle(string Way, int DungeonId, Func<Player, BigInteger> Earned);
+}

@@ -1,0 +1,39 @@
+using System.Text.RegularExpressions;
+using Kestrune.Data;
+using Kestrune.Engine;
+using Kestrune.Protocol;
+using Kestrune.Server;
+using Kestrune.Tests.Server;
+
+namespace Kestrune.Tests.Whole;
+
+/// <summary>The server drops a request without a rule in silence, and reads one of another shape as if it were right.</summary>
+public partial class RequestTests
+{
+    /// <summary>The gate answers these by itself.</summary>
+    private static readonly string[] OfTheGate = [nameof(C2SNotice), nameof(C2SLogin), nameof(C2SReconnect), nameof(C2SHeartbeat)];
+
+    [Fact]
+    public void Every_request_in_the_clients_code_has_its_rule()
+    {
+        ConfigTables tables = TestServer.TablesWith([]);
+        Rulebook rules = new Rulebook(tables, new GameClock(new TestClock(), tables), new Random(1)).WithAllFeatures();
+        Match[] requests =
+        [
+            .. from file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "..", "client"), "*.cs", SearchOption.AllDirectories)
+               from match in Request().Matches(File.ReadAllText(file))
+               where !OfTheGate.Contains(match.Groups["shape"].Value)
+               select match,
+        ];
+
+        Assert.NotEmpty(requests);
+        Assert.Empty(requests.Where(request => !HasRule(request.Groups["code"], request.Groups["shape"])).Select(request => request.Value));
+
+        bool HasRule(Group code, Group shape) => rules.Requests.Any(rule =>
+            rule.Value.Message.ClrType.Name == shape.Value && (!code.Success || $"{rule.Key}" == code.Value));
+    }
+
+    /// <summary>A request's type, with the code before it where the two stand together.</summary>
+    [GeneratedRegex(@"(Game\.(?<code>\w+),\s*new )?\b(?<shape>C2S\w+)")]
+    private static partial Regex Request();
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.GamePlay;
+using Kestrune.Server;
+using Kestrune.Tests.Client;
+
+namespace Kestrune.Tests.Whole;
+
+/// <summary>What must hold of the whole game, whatever has happened to it.</summary>
+public abstract class WholeGameTest : GameTest
+{
+    private static readonly string[] Scenery = [nameof(GuideUIView), nameof(GlobalItemTipUIView), nameof(FlyTipsUIView)];
+
+    protected WholeGameTest() => AllowError(DungeonMgr.SettledLine);
+
+    protected static bool EndsTheLogin(Upheaval upheaval) => upheaval is Upheaval.LongCut or Upheaval.Kill;
+
+    /// <summary>Returns when he is in the game again.</summary>
+    protected void Befall(Upheaval upheaval)
+    {
+        switch (upheaval)
+        {
+            case Upheaval.Cut:
+                Cut();
+                Until("the link is back", () => TcpNetworkMgr.Ins.IsConnected);
+                Driver.Settle();
+                break;
+            case Upheaval.NewDay: PassDays(1); break;
+            case Upheaval.NewWeek: PassDays(7); break;
+            case Upheaval.NewSeason: PassDays(40); break;
+            case Upheaval.LongCut:
+                Cut();
+                Driver.Clock.Advance(TimeSpan.FromMinutes(6));
+                Tap("DialogTipsBoxUIView/确定");
+                Assert.Equal([nameof(LoginUIView)], Windows());
+                Driver.LogIn();
+                break;
+            case Upheaval.Kill:
+                Cut();
+                Restart();
+                break;
+        }
+    }
+
+    /// <summary>The views that are shown, but for those that are always there and those that pass by themselves.</summary>
+    protected static string[] Windows() => [.. Sight.Roots().Select(root => root.Name).Except(Scenery).Order()];
+
+    private void Cut()
+    {
+        Driver.Line.Cut();
+        Driver.Line.Delay = 0;
+        Play(0.1f);
+    }
+
+    protected void GoHome() => new Monkey(Driver, seed: 1).GoHome();
+
+    protected void AssertTheCampaignGoesOn()
+    {
+        BigInteger coins = Driver.Read(player => player.Profile.Coins);
+        for (int seconds = 0; Driver.Read(player => player.Profile.Coins) <= coins; seconds++)
+        {
+            Assert.True(seconds < 120, "the campaign earns no coins any more");
+            Driver.FollowGuide();
+            Play(1);
+        }
+    }
+
+    protected void AssertBothEndsCountAlike()
+    {
+        HoldFight();
+        Driver.Settle();
+        Assert.Equal(
+            Driver.Read(player => Counts(player.Profile.Coins, player.Profile.Diamonds, player.Get<Bag>().Items)),
+            Counts(PlayerMgr.Ins.GetCoinCountBigInt(), PlayerMgr.Ins.DiamonCount, ItemMgr.Ins.Items));
+        HoldFight(false);
+    }
+
+    private static string Counts(BigInteger coins, long diamonds, IEnumerable<KeyValuePair<int, long>> items) =>
+        $"{coins} {diamonds} {string.Join(' ', items.Where(item => item.Value != 0).OrderBy(item => item.Key))}";
+}
