@@ -127,6 +127,8 @@ public sealed class ConfigTables
     /// <summary>The tables that only the server reads.</summary>
     public IReadOnlyList<IConfigTable> ServerList { get; }
 
+    public InitConfigTable Constants => Get<InitConfigTable>();
+
     /// <summary>A new set with every table filled.</summary>
     public static ConfigTables Load(ConfigPack pack)
     {

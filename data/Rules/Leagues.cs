@@ -8,14 +8,11 @@ public static class Leagues
     /// <summary>Messages count divisions as levels from 0; level n is the row <see cref="LowestDivision"/> + n.</summary>
     public const int LowestDivision = 1001, Divisions = 5;
 
-    public const int StageId = 101, AdvertId = 20;
-
-    /// <summary>Rows of <see cref="InitConfig"/>.</summary>
-    public const int EntryPrices = 103806, RefreshPrices = 103808, FirstBattles = 103811;
+    public const int StageId = 101;
 
     /// <summary>0 for a division that has none.</summary>
     public static int FirstBattle(InitConfigTable constants, int divisionId) =>
-        PairText.Parse(constants.Find(FirstBattles)?.Value).Find(pair => pair.Id == divisionId).Count;
+        PairText.Parse(constants.GetText(ConstantId.LeagueFirstBattles)).Find(pair => pair.Id == divisionId).Count;
 
     /// <summary>Prices rise with each use, and the last one stays.</summary>
     public static int Price(List<int> prices, int used) => prices.Count == 0 ? 0 : prices[Math.Clamp(used, 0, prices.Count - 1)];

@@ -5,7 +5,7 @@ public sealed record TalentKind(TalentTree Tree, int Module, int Currency, int R
 {
     public static TalentKind Of(ConfigTables tables, bool isCommon)
     {
-        var constants = tables.Get<InitConfigTable>();
+        var constants = tables.Constants;
         var tree = TalentTree.Of(tables, isCommon);
         return isCommon
             ? new(tree, ModuleId.Talents, constants.GetTalentSPId(), constants.GetTalentSPResetDiamond())

@@ -21,11 +21,9 @@ public sealed class TalentTree
     public static TalentTree Of(ConfigTables tables, bool isCommon) =>
         isCommon ? tables.Get<CommonTalentConfigTable>().Tree : tables.Get<PromotionTalentConfigTable>().Tree;
 
-    public static int KeyOf(int node, int level) => node * 1000 + level;
-
     public void Add(TalentLevel level)
     {
-        int node = level.Key / 1000;
+        int node = LevelKey.IdOf(level.Key);
         _levels[level.Key] = level;
         NodeMaxLevel.TryAdd(node, level.MaxLevel);
         if (level.Fathers is null or "0")
@@ -49,7 +47,7 @@ public sealed class TalentTree
     /// <summary>How many layers there are.</summary>
     public int GetTotalCeng() => Layers.Count;
 
-    public TalentLevel? GetLevel(int node, int level) => _levels.GetValueOrDefault(KeyOf(node, level));
+    public TalentLevel? GetLevel(int node, int level) => _levels.GetValueOrDefault(LevelKey.Of(node, level));
     public int GetNodeMaxLevel(int node) => NodeMaxLevel.GetValueOrDefault(node);
     public int GetNodeAttrId(int node, int level) => GetLevel(node, level)?.AttrId ?? 0;
     public int GetNodeAttrValue(int node, int level) => GetLevel(node, level)?.Value ?? 0;

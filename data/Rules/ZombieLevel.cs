@@ -11,8 +11,6 @@ public sealed record ZombieLevel(int Number, ZombieBossConfig Row, BigInteger Hp
     /// <summary>None without a sound first row.</summary>
     public static ZombieLevel? First(ConfigTables tables, ZombieStageConfig stage) => FromRow(tables, stage, 1);
 
-    public static int KeyOf(int stageId, int level) => stageId * 1000 + level;
-
     /// <summary>The level on which this much damage, counted from this one's full health, ends.</summary>
     /// <param name="health">What the zombie has left then.</param>
     public ZombieLevel After(BigInteger damage, ConfigTables tables, ZombieStageConfig stage, out BigInteger health)
@@ -37,7 +35,7 @@ public sealed record ZombieLevel(int Number, ZombieBossConfig Row, BigInteger Hp
     }
 
     private static ZombieLevel? FromRow(ConfigTables tables, ZombieStageConfig stage, int number) =>
-        tables.Get<ZombieBossConfigTable>().Find(KeyOf(stage.TypeId, number)) is { } row
+        tables.Get<ZombieBossConfigTable>().Find(LevelKey.Of(stage.TypeId, number)) is { } row
         && BigInteger.TryParse(row.Hp, out BigInteger hp) && hp > 0 && BigInteger.TryParse(row.atk, out BigInteger attack)
             ? new ZombieLevel(number, row, hp, attack)
             : null;

@@ -13,6 +13,7 @@ internal abstract class Feature(Rulebook rules)
     public delegate IMessage? Answer<TRequest>(Player player, TRequest request);
 
     protected ConfigTables Tables => rules.Tables;
+    protected InitConfigTable Constants => Tables.Constants;
     protected GameClock Clock => rules.Clock;
 
     /// <summary>The only source of chance for rules, so that a test can seed it.</summary>

@@ -5,7 +5,7 @@ namespace Kestrune.Server;
 /// <summary>The time players live by, the same on every machine whatever its own zone.</summary>
 internal sealed class GameClock(TimeProvider time, ConfigTables tables)
 {
-    private readonly DailyReset _reset = tables.Get<InitConfigTable>().DailyReset;
+    private readonly DailyReset _reset = tables.Constants.DailyReset;
 
     /// <summary>Seconds since 1970, UTC.</summary>
     public int Now => (int)time.GetUtcNow().ToUnixTimeSeconds();

@@ -15,5 +15,5 @@ public class TalentTreeTests
     [InlineData("0 1_x", "2001 names no fathers")]
     public void Only_a_tree_that_can_be_drawn_and_climbed_is_sound(string fathers, string? fault) =>
         Assert.Equal(fault, TalentTree.FindFault(
-            fathers.Split(' ').Select((of, index) => new TalentLevel(TalentTree.KeyOf(index + 1, 1), of, 1, 0, 0, false, 1, ""))));
+            fathers.Split(' ').Select((of, index) => new TalentLevel(LevelKey.Of(index + 1, 1), of, 1, 0, 0, false, 1, ""))));
 }

@@ -8,9 +8,6 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public sealed class PlayerEntity : EntityBase
 {
-    /// <summary>Rows of InitConfig: what no upgrade changes.</summary>
-    private const int MoveSpeedRow = 990002, AtkRangeRow = 990003;
-
     private readonly WornGrants suppliesAttrDic = new(), starTreasuresAttrDic = new();
 
     public HeroEntity? heroEntity;
@@ -32,8 +29,8 @@ public sealed class PlayerEntity : EntityBase
 
     public long GetPlayerBaseAttr(int attrId) => attrId switch
     {
-        AttrId.AtkRange => InitConfigTable.Ins.GetIntValue(AtkRangeRow),
-        AttrId.MoveSpeed => InitConfigTable.Ins.GetIntValue(MoveSpeedRow),
+        AttrId.AtkRange => InitConfigTable.Ins.GetIntValue(ConstantId.HeroReach),
+        AttrId.MoveSpeed => InitConfigTable.Ins.GetIntValue(ConstantId.HeroMoveSpeed),
         _ => PlayerMgr.Ins.GetLevelAttrByAttrId(attrId, out _, out _),
     };
 

@@ -10,7 +10,7 @@ namespace Kestrune.Client;
 public sealed class MainStageMgr : BaseMgr<MainStageMgr>
 {
     public const int firstStageId = MainStageConfigTable.FirstStageId;
-    public const int speedAdId = AdvertisementConfigTable.SpeedUp;
+    public const int speedAdId = AdvertId.FasterFight;
     private const int BossRound = MainStageConfigTable.BossRound;
 
     private float SpeedAddConst = 1.25f;

@@ -5,8 +5,8 @@ namespace Kestrune.Client;
 /// <summary>A skill that a talent or a synergy lends the hero: its id and three digits of level, 0 for none.</summary>
 internal readonly record struct PackedSkill(int Packed)
 {
-    public int Id => Packed / 1000;
-    public int Level => Packed % 1000;
+    public int Id => LevelKey.IdOf(Packed);
+    public int Level => LevelKey.LevelOf(Packed);
     public string Name => SkillDetailConfigTable.Ins.GetSkillName(Id);
 
     public static List<SkillItem> ToItems(IEnumerable<PackedSkill> skills) =>

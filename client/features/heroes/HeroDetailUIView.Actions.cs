@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 // The buttons at the foot. Only those that can act on the chosen hero are shown.
 public sealed partial class HeroDetailUIView
 {
-    public const int StoneAdvert = 25;
+    public const int StoneAdvert = AdvertId.ExpStones;
 
     private static bool HasStones => ItemMgr.Ins.GetCount(InitConfigTable.Ins.GetExpStoneId()) > 0;
     private static bool HasAdvert => AdMgr.Ins.GetAdInfo(StoneAdvert) is { } advert && advert.UsedCount < advert.TotalCount;

@@ -8,9 +8,9 @@ namespace Kestrune.Client;
 /// <summary>The ranked league as the server last told it. It never pays, grants or advances by itself.</summary>
 public sealed class LeagueMgr : BaseMgr<LeagueMgr>
 {
-    public const int LeagueAdId = Leagues.AdvertId;
-    public const int ConstCostDiamondId = Leagues.EntryPrices, ConstShopRefreshCost = Leagues.RefreshPrices;
-    public const int ConstFirstBattleId = Leagues.FirstBattles;
+    public const int LeagueAdId = AdvertId.League;
+    public const int ConstCostDiamondId = ConstantId.LeagueEntryPrices, ConstShopRefreshCost = ConstantId.LeagueRefreshPrices;
+    public const int ConstFirstBattleId = ConstantId.LeagueFirstBattles;
 
     private static readonly string[] rankIcons =
     [

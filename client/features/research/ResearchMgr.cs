@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 /// <summary>The levels of the research tree and the one research that runs. It has no timer: the screen asks for the end.</summary>
 public sealed class ResearchMgr : BaseMgr<ResearchMgr>
 {
-    public const int AD_ID = AdvertisementConfigTable.Research;
+    public const int AD_ID = AdvertId.Research;
 
     private readonly Dictionary<int, ResearchEntry> _researchDic = [];
     private readonly Queue<ResearchEntry> _showUpgradeQueue = [];

@@ -145,8 +145,8 @@ public sealed partial class MainUIView
 
     private static (bool Red, bool Advert) WheelDots()
     {
-        int turned = InitConfigTable.Ins.GetIntValue(WheelConfigTable.DailyTurnsId) - WheelMgr.Ins.RemainCount;
-        bool isFree = AdMgr.Ins.IsRemoveAd || turned < InitConfigTable.Ins.GetIntValue(WheelConfigTable.FreeTurnsId);
+        int turned = InitConfigTable.Ins.GetIntValue(ConstantId.WheelDailyTurns) - WheelMgr.Ins.RemainCount;
+        bool isFree = AdMgr.Ins.IsRemoveAd || turned < InitConfigTable.Ins.GetIntValue(ConstantId.WheelFreeTurns);
         return (CanTurnWheel && isFree, CanTurnWheel);
     }
 

@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 /// <summary>All quests, whoever shows them. What it holds is replaced by newer messages, never patched.</summary>
 public sealed class QuestMgr : BaseMgr<QuestMgr>
 {
-    public const int DAILY_QUEST_AD_ID = DaliyQuestConfigTable.AdvertId;
+    public const int DAILY_QUEST_AD_ID = AdvertId.DailyQuest;
 
     private readonly CountedQuests _daily = new(), _heroDiary = new();
 

@@ -71,7 +71,7 @@ internal static class Collectibles
     private static IEnumerable<T> Owned<T>(Func<int, long, int, T> row) =>
         from grade in Enumerable.Range(1, Grades)
         from level in Enumerable.Range(1, Levels)
-        select row(grade * 1000 + level, OwnedBonus(grade, level), 2 + level / 5);
+        select row(LevelKey.Of(grade, level), OwnedBonus(grade, level), 2 + level / 5);
 
     /// <summary>2 % at first, and a tenth of that more with each level.</summary>
     private static int OwnedBonus(int grade, int level) => 20 * (int)Math.Pow(3, grade - 1) * (9 + level);
@@ -90,7 +90,7 @@ internal static class Collectibles
         public IEnumerable<Step> Steps =>
             from index in Enumerable.Range(0, Count)
             from level in Enumerable.Range(1, Levels)
-            select new Step((First + index) * 1000 + level, index / EachGrade + 1, index % EachGrade, level);
+            select new Step(LevelKey.Of(First + index, level), index / EachGrade + 1, index % EachGrade, level);
 
         public IEnumerable<T> Merges<T>(Func<int, int, int, T> row) =>
             Enumerable.Range(First, Count).Select(id => id < First + Count - 1 ? row(id, id + 1, CopiesToMerge) : row(id, 0, 0));

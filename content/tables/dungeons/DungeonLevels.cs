@@ -131,7 +131,7 @@ internal static class DungeonLevels
             (string hp, string attack, _) = Campaign.As(StagesAZombie * level, hp: 250, attack: 15);
             yield return new ZombieBossConfig
             {
-                TypeId = ZombieLevel.KeyOf(Graveyard, level), level = level, Hp = hp, atk = attack, aspeed = 6000,
+                TypeId = LevelKey.Of(Graveyard, level), level = level, Hp = hp, atk = attack, aspeed = 6000,
                 traitPoint = [$"{ItemId.TraitEssence}_20"],
                 otherReward = [$"{ItemId.TalentPoint}_{10 + level / 3}", $"{ItemId.GrowthStone}_5"],
             };

@@ -59,7 +59,7 @@ internal static class HeroSkills
 
     private static SkillLevelConfig Row(int id, Skill skill) => new()
     {
-        TypeId = id * 1000 + 1,
+        TypeId = LevelKey.Of(id, 1),
         skill = id,
         level = 1,
         param0 = Cell(skill[0]),

@@ -108,7 +108,7 @@ internal static class Heroes
     /// <param name="percent">For each grade.</param>
     private static HeroOwnedConfig Effect(Hero hero, int level, int attr, int percent) => new()
     {
-        TypeId = hero.Id * 1000 + level,
+        TypeId = LevelKey.Of(hero.Id, level),
         attr = attr,
         AttrVal = percent * Percent * hero.Grade,
         icon = $"UIAssets/Atlas/Attr[attr_{IconName(attr)}]",

@@ -16,7 +16,7 @@ internal static class CollectionLevels
         from level in Enumerable.Range(1, Levels)
         select new CollectionLevelConfig
         {
-            TypeId = CollectionLevelConfigTable.KeyOf(kind + grade, level),
+            TypeId = LevelKey.Of(kind + grade, level),
             AttributeId = kind == Armour ? AttrId.HpPercent : AttrId.AtkPercent,
             Value = 200 * grade * level,
         };

@@ -101,7 +101,7 @@ internal static class ActiveSkills
         int[] cells = [.. skill.Numbers(new Power(cast, growth)).Select(Cell), 0, 0, 0];
         return new SkillLevelConfig
         {
-            TypeId = (First + index) * 1000 + level,
+            TypeId = LevelKey.Of(First + index, level),
             skill = First + index,
             level = level,
             param0 = cells[0],

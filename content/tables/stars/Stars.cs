@@ -69,7 +69,7 @@ internal static class Stars
     public static IEnumerable<StarLevelConfig> Levels() => _stars.SelectMany((star, i) =>
         Enumerable.Range(0, StarLevels + 1).Select(level => new StarLevelConfig
         {
-            TypeId = StarLevelConfigTable.KeyOf(IdOf(i + 1), level),
+            TypeId = LevelKey.Of(IdOf(i + 1), level),
             StarId = IdOf(i + 1),
             StarLevel = level,
             CostValue = level < StarLevels ? $"{Curve.Power(star.Opening.Price, PriceGrowth, level)}" : "0",

@@ -58,10 +58,10 @@ internal static class Supplies
         from level in Keepsake.Levels
         select new SuppliesLevelConfig
         {
-            TypeId = Keepsake.Key(supply.ItemId, level),
+            TypeId = LevelKey.Of(supply.ItemId, level),
             SuppliesId = supply.ItemId,
             Level = level,
-            SkillId = Keepsake.Key(supply.SkillId, level),
+            SkillId = LevelKey.Of(supply.SkillId, level),
         };
 
     [Ladder]
@@ -70,7 +70,7 @@ internal static class Supplies
         from level in Keepsake.Levels
         select new SuppliesOwnedConfig
         {
-            TypeId = Keepsake.Key(type, level),
+            TypeId = LevelKey.Of(type, level),
             SuppliesType = type,
             Level = level,
             atkPercent = OwnedBonus * level,

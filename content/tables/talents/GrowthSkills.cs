@@ -51,7 +51,7 @@ internal static class GrowthSkills
 
     private static SkillLevelConfig Row(int id, Skill skill, int level) => new()
     {
-        TypeId = id * 1000 + level,
+        TypeId = LevelKey.Of(id, level),
         skill = id,
         level = level,
         param0 = (int)Math.Round((skill.First + skill.Step * (level - 1)) * One),

@@ -80,7 +80,7 @@ internal static class TalentTrees
         let gift = skill == null ? _commonGifts.GetValueOrDefault(node) ?? Strength(node, 200) : null
         select new CommonTalentConfig
         {
-            TypeId = TalentTree.KeyOf(node, level), NodeId = node, FatherId = _common[node - 1], Level = level, MaxLevel = Levels,
+            TypeId = LevelKey.Of(node, level), NodeId = node, FatherId = _common[node - 1], Level = level, MaxLevel = Levels,
             AttributeId = gift?.AttrId ?? 0, Value = gift?.Step * level ?? 0,
             SkillId = skill?.TypeId ?? 0, SkillPara0 = skill?.param0 ?? 0, SkillPara1 = skill?.param1 ?? 0,
             ResetNode = _commonStops.Contains(node) ? 1 : 0, LevelCost = node,
@@ -94,7 +94,7 @@ internal static class TalentTrees
         let gift = _promotionGifts.GetValueOrDefault(node) ?? Strength(node, 300)
         select new PromotionTalentConfig
         {
-            TypeId = TalentTree.KeyOf(node, level), NodeID = node, FatherID = _promotion[node - 1], Level = level, MaxLevel = Levels,
+            TypeId = LevelKey.Of(node, level), NodeID = node, FatherID = _promotion[node - 1], Level = level, MaxLevel = Levels,
             AttributeId = gift.AttrId, Value = gift.Step * level,
             ResetNode = _promotionStops.Contains(node) ? 1 : 0, LevelCost = node, Icon = IconOf(gift),
         };

@@ -28,8 +28,6 @@ internal sealed record Keepsake(int Index, int ItemId, int SkillId, WornEffect E
         from level in Levels
         select SkillLevel(skill, level);
 
-    public static int Key(int id, int level) => id * 1000 + level;
-
     public static Keepsake[] Catalogue(int firstItem, int firstSkill, WornEffect[] effects) =>
         [.. effects.Select((effect, index) => new Keepsake(index, firstItem + index, firstSkill + index, effect))];
 
@@ -38,7 +36,7 @@ internal sealed record Keepsake(int Index, int ItemId, int SkillId, WornEffect E
         int[] cells = [.. Effect.Numbers(new WornPower(Grade, level)).Select(Cell), 0, 0, 0];
         return new SkillLevelConfig
         {
-            TypeId = Key(skill, level), skill = skill, level = level,
+            TypeId = LevelKey.Of(skill, level), skill = skill, level = level,
             param0 = cells[0], param1 = cells[1], param2 = cells[2], param3 = cells[3],
         };
     }

@@ -64,10 +64,10 @@ internal static class Treasures
         from level in Keepsake.Levels
         select new StarTreasuresLevelConfig
         {
-            TypeId = Keepsake.Key(treasure.ItemId, level),
+            TypeId = LevelKey.Of(treasure.ItemId, level),
             StarTreasureId = treasure.ItemId,
             Level = level,
-            SkillId = Keepsake.Key(treasure.SkillId, level),
+            SkillId = LevelKey.Of(treasure.SkillId, level),
             BronzeLevelCost = $"{treasure.Grade * (8 + 2 * level)}",
             SilverLevelCost = $"{(treasure.Grade - 1) * (1 + level / 3)}",
             GoldLevelCost = $"{Math.Max(0, treasure.Grade - 3) * (1 + level / 15)}",

@@ -29,5 +29,5 @@ public sealed class MainStageConfigTable : BaseConfigTable<MainStageConfigTable,
     public static int GetKeyByStageIdAndWave(int stageId, int wave) => stageId * 100 + wave;
 
     /// <summary>A wave of a stage; none where the campaign has no such stage.</summary>
-    public MainStageConfig? Find(int stageId, int wave) => _configDic.GetValueOrDefault(GetKeyByStageIdAndWave(stageId, wave));
+    public MainStageConfig? Find(int stageId, int wave) => Find(GetKeyByStageIdAndWave(stageId, wave));
 }

@@ -18,12 +18,6 @@ public sealed class IdleChestConfig : IConfig
 
 public sealed class IdleChestConfigTable : BaseConfigTable<IdleChestConfigTable, IdleChestConfig>
 {
-    /// <summary>Rows of InitConfig: the seconds that gather at most, and those between two extra rewards.</summary>
-    public const int MaxCollectionTimeId = 103901, ExtraIntervalTimeId = 103905;
-
-    /// <summary>The advert that pays for the extra reward.</summary>
-    public const int ExtraAdvert = 23;
-
     private readonly Dictionary<int, IdleChestConfig> _stageChestDic = [];
 
     public BigInteger GetStageGold(int stageId) => _stageChestDic.TryGetValue(stageId, out var row) ? BigInteger.Parse(row.Gold) : 0;

@@ -15,11 +15,5 @@ public sealed class WheelConfig : IConfig
 
 public sealed class WheelConfigTable : BaseConfigTable<WheelConfigTable, WheelConfig>
 {
-    /// <summary>The advert that pays for a turn after the free ones.</summary>
-    public const int Advert = 11;
-
-    /// <summary>Rows of InitConfig: the turns of a day, and how many of them are free.</summary>
-    public const int DailyTurnsId = 9, FreeTurnsId = 23;
-
     public IReadOnlyList<WheelConfig> GetConfigList() => Rows;
 }

@@ -19,5 +19,11 @@ public sealed class BlessingListConfigTable : BaseConfigTable<BlessingListConfig
     public const int Strength = 180100, Wealth = 180200, Wisdom = 180300;
 
     /// <summary>The advert that pays for a blessing, -1 for an unknown one.</summary>
-    public static int AdvertOf(int blessingId) => blessingId switch { Strength => 7, Wealth => 8, Wisdom => 9, _ => -1 };
+    public static int AdvertOf(int blessingId) => blessingId switch
+    {
+        Strength => AdvertId.StrengthBlessing,
+        Wealth => AdvertId.WealthBlessing,
+        Wisdom => AdvertId.WisdomBlessing,
+        _ => -1,
+    };
 }

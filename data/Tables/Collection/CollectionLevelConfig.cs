@@ -15,13 +15,9 @@ public sealed class CollectionLevelConfig : IConfig
 
 public sealed class CollectionLevelConfigTable : BaseConfigTable<CollectionLevelConfigTable, CollectionLevelConfig>
 {
-    private const int LevelDigits = 1000;
-
     private readonly Dictionary<int, int> _levelCounts = [];
 
-    public static int KeyOf(int setId, int level) => setId * LevelDigits + level;
-
-    public CollectionLevelConfig? GetLevelConfig(int setId, int level) => Find(KeyOf(setId, level));
+    public CollectionLevelConfig? GetLevelConfig(int setId, int level) => Find(LevelKey.Of(setId, level));
 
     /// <summary>The number of its rows, so the levels have to run from 1 without a gap.</summary>
     public int GetMaxLevel(int setId) => _levelCounts.GetValueOrDefault(setId);
@@ -32,7 +28,7 @@ public sealed class CollectionLevelConfigTable : BaseConfigTable<CollectionLevel
 
     protected override void OnAddConfig(CollectionLevelConfig config)
     {
-        int setId = config.TypeId / LevelDigits;
+        int setId = LevelKey.IdOf(config.TypeId);
         _levelCounts[setId] = GetMaxLevel(setId) + 1;
     }
 }

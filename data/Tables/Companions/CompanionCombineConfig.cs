@@ -39,6 +39,6 @@ public sealed class CompanionCombineConfigTable : BaseConfigTable<CompanionCombi
     {
         foreach (var row in Rows)
             foreach (int type in Tables.Get<CompanionTypeTable>().GetTypeIds(row.CompanpionType))
-                if (!typeToIds.TryAdd(type, [row.TypeId])) typeToIds[type].Add(row.TypeId);
+                typeToIds.GetOrNew(type).Add(row.TypeId);
     }
 }

@@ -15,7 +15,7 @@ public sealed class CompanionEquippedConfig : IConfig
 
 public sealed class CompanionEquippedConfigTable : BaseConfigTable<CompanionEquippedConfigTable, CompanionEquippedConfig>
 {
-    public static int GetConfigKey(int itemId, int level) => itemId * 1000 + level;
+    public static int GetConfigKey(int itemId, int level) => LevelKey.Of(itemId, level);
 
     /// <summary>Unlike the other ladders it does not read level 0 as 1.</summary>
     public CompanionEquippedConfig? GetConfig(int itemId, int level) => GetConfigItemById(GetConfigKey(itemId, level));

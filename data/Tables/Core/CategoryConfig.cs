@@ -15,5 +15,5 @@ public sealed class CategoryConfig : IConfig
 
 public sealed class CategoryConfigTable : BaseConfigTable<CategoryConfigTable, CategoryConfig>
 {
-    public string GetCategoryIcon(int categoryId) => _configDic.GetValueOrDefault(categoryId)?.Icon ?? "";
+    public string GetCategoryIcon(int categoryId) => Find(categoryId)?.Icon ?? "";
 }

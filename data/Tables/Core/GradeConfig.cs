@@ -17,13 +17,13 @@ public sealed class GradeConfig : IConfig
 
 public sealed class GradeConfigTable : BaseConfigTable<GradeConfigTable, GradeConfig>
 {
-    public string GetName(int quality) => _configDic.GetValueOrDefault(quality)?.Name ?? "";
+    public string GetName(int quality) => Find(quality)?.Name ?? "";
 
     /// <summary>"#RRGGBB", out of the tag that the name begins with.</summary>
     public string GetColour(int grade) => GetName(grade) is { Length: >= 14 } name ? name.Substring(7, 7) : "#FFFFFF";
 
-    public string GetFrameResc(int grade) => _configDic.GetValueOrDefault(grade)?.FrameResc ?? "";
+    public string GetFrameResc(int grade) => Find(grade)?.FrameResc ?? "";
     public string GetDKImagePath(int quality) => GetFrameResc(quality);
-    public string GetCompanionDKImagePath(int quality) => _configDic.GetValueOrDefault(quality)?.CompBg ?? "";
-    public string GetLetterImagePath(int quality) => _configDic.GetValueOrDefault(quality)?.LetterResc ?? "";
+    public string GetCompanionDKImagePath(int quality) => Find(quality)?.CompBg ?? "";
+    public string GetLetterImagePath(int quality) => Find(quality)?.LetterResc ?? "";
 }

@@ -21,10 +21,5 @@ public sealed class HelpInfoConfigTable : BaseConfigTable<HelpInfoConfigTable, H
     /// <summary>The entries of a module in the order of the pack, or none.</summary>
     public List<HelpInfoConfig>? GetHelpsByModuleId(int moudule) => categoryToIds.GetValueOrDefault(moudule);
 
-    protected override void OnAddConfig(HelpInfoConfig config)
-    {
-        if (!categoryToIds.TryGetValue(config.Module, out var helps))
-            categoryToIds[config.Module] = helps = [];
-        helps.Add(config);
-    }
+    protected override void OnAddConfig(HelpInfoConfig config) => categoryToIds.GetOrNew(config.Module).Add(config);
 }

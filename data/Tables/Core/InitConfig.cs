@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Kestrune.Data;
 
-/// <summary>Constants that code reads by id.</summary>
+/// <summary>Constants that code reads by their <see cref="ConstantId"/>.</summary>
 [MessagePackObject(true)]
 public sealed class InitConfig : IConfig
 {
@@ -15,38 +15,43 @@ public sealed class InitConfig : IConfig
 
 public sealed class InitConfigTable : BaseConfigTable<InitConfigTable, InitConfig>
 {
-    public int GetInitHero() => GetIntValue(2);
-    public int GetExpStoneId() => GetIntValue(5);
-    public int GetGrowupStoneId() => GetIntValue(6);
-    public int GetNecklaceResId() => GetIntValue(8);
-    public int GetTalentSPId() => GetIntValue(11);
-    public int GetTalentPPId() => GetIntValue(12);
-    public int GetTraitResId() => GetIntValue(15);
-    public int GetTraitRefreshCost() => GetIntValue(16);
-    public int GetTraitLockCost() => GetIntValue(17);
+    public int GetInitHero() => GetIntValue(ConstantId.FirstHero);
+    public int GetExpStoneId() => GetIntValue(ConstantId.ExpStone);
+    public int GetGrowupStoneId() => GetIntValue(ConstantId.GrowthStone);
+    public int GetNecklaceResId() => GetIntValue(ConstantId.NecklacePowder);
+    public int GetTalentSPId() => GetIntValue(ConstantId.TalentPoint);
+    public int GetTalentPPId() => GetIntValue(ConstantId.PromotionPoint);
+    public int GetTraitResId() => GetIntValue(ConstantId.TraitEssence);
+    public int GetTraitRefreshCost() => GetIntValue(ConstantId.TraitRollPrice);
+    public int GetTraitLockCost() => GetIntValue(ConstantId.TraitLockPrice);
     public int GetTraitCost(int locks) => GetTraitRefreshCost() + GetTraitLockCost() * locks;
-    public int GetTalentSPResetDiamond() => GetIntValue(26);
-    public int GetTalentPPResetDiamond() => GetIntValue(27);
-    public int GetFirstPayHero() => GetIntValue(102601);
-    public int GetNecklaceCapacity() => GetIntValue(103501);
-    public int GetPickaxeCapacity() => GetIntValue(103602);
+    public int GetTalentSPResetDiamond() => GetIntValue(ConstantId.TalentResetPrice);
+    public int GetTalentPPResetDiamond() => GetIntValue(ConstantId.PromotionResetPrice);
+    public int GetFirstPayHero() => GetIntValue(ConstantId.FirstPayHero);
+    public int GetNecklaceCapacity() => GetIntValue(ConstantId.NecklaceCapacity);
+    public int GetPickaxeCapacity() => GetIntValue(ConstantId.PickaxeCapacity);
 
-    public DailyReset DailyReset => ContainKey(990001) ? DailyReset.Parse(_configDic[990001].Value) : default;
+    public DailyReset DailyReset => Find(ConstantId.DailyReset) is { } row ? DailyReset.Parse(row.Value) : default;
 
     /// <summary>The constant as a whole number, 0 when there is none.</summary>
-    public int GetIntValue(int id) => ContainKey(id) ? MathUtil.ParseInt(_configDic[id].Value) : 0;
+    public int GetIntValue(int id) => Find(id) is { } row ? MathUtil.ParseInt(row.Value) : 0;
+
+    /// <summary>The constant as it is written, empty when there is none.</summary>
+    public string GetText(int id) => Find(id)?.Value ?? "";
 
     /// <summary>The constant as a list, empty when there is none.</summary>
     public List<int> GetListValue(int id, char splitChar) =>
-        _configDic.GetValueOrDefault(id)?.Value is { } value ? MathUtil.ParseToIntList(value, splitChar) : [];
+        Find(id)?.Value is { } value ? MathUtil.ParseToIntList(value, splitChar) : [];
 
-    /// <summary>What a base attribute waits for: another one, which has to reach a level. None for those open from the start.</summary>
+    /// <summary>The level of another base attribute that this one waits for. None for those open from the start.</summary>
     public (string AttrKey, int Level)? GetAttrUnlock(string attrKey)
     {
-        int id = attrKey switch { "doubleHitRate" => 24, "tripleHitRate" => 25, _ => 0 };
-        if (!ContainKey(id)) return null;
-
-        var parts = _configDic[id].Value.Split('_');
-        return (parts[0], MathUtil.ParseInt(parts[1]));
+        int id = attrKey switch
+        {
+            "doubleHitRate" => ConstantId.DoubleHitUnlock,
+            "tripleHitRate" => ConstantId.TripleHitUnlock,
+            _ => 0,
+        };
+        return GetText(id).Split('_') is [var other, var level] ? (other, MathUtil.ParseInt(level)) : null;
     }
 }

@@ -23,7 +23,7 @@ public sealed class DungeonConfigTable : BaseConfigTable<DungeonConfigTable, Dun
 {
     public const int Boss = 310000, Money = 320000, Supplies = 330000, Zombie = 340000, Hero = 350000;
 
-    private const int Apart = 10000, FirstAdvert = 15;
+    private const int Apart = 10000;
 
     /// <summary>Their modules, adverts, modes and pictures stand in this order, too.</summary>
     public static IReadOnlyList<int> Ids { get; } = [Boss, Money, Supplies, Zombie, Hero];
@@ -33,7 +33,7 @@ public sealed class DungeonConfigTable : BaseConfigTable<DungeonConfigTable, Dun
     public static int ModuleOf(int dungeonId) => ModuleId.BossDungeon + IndexOf(dungeonId);
 
     /// <summary>The advert that pays for an entry when no ticket is left; 0 for what is no dungeon.</summary>
-    public static int AdvertOf(int dungeonId) => Ids.Contains(dungeonId) ? FirstAdvert + IndexOf(dungeonId) : 0;
+    public static int AdvertOf(int dungeonId) => Ids.Contains(dungeonId) ? AdvertId.FirstDungeon + IndexOf(dungeonId) : 0;
 
     public int LevelCount(int dungeonId) => dungeonId switch
     {

@@ -5,7 +5,7 @@ public abstract class LevelConfigTable<TTable, TConfig> : BaseConfigTable<TTable
     where TTable : LevelConfigTable<TTable, TConfig>, new()
     where TConfig : class, IConfig
 {
-    public int GetConfigKey(int ladder, int level) => ladder * 1000 + level;
+    public int GetConfigKey(int ladder, int level) => LevelKey.Of(ladder, level);
 
     /// <summary>Level 0 reads as 1. A miss is logged.</summary>
     public TConfig? GetConfig(int ladder, int level) => GetConfigItemById(GetConfigKey(ladder, Math.Max(level, 1)));

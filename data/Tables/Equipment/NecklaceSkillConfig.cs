@@ -17,7 +17,7 @@ public sealed class NecklaceSkillConfig : IConfig
 
 public sealed class NecklaceSkillConfigTable : BaseConfigTable<NecklaceSkillConfigTable, NecklaceSkillConfig>
 {
-    public static int GetKey(int itemId, int level) => itemId * 1000 + level;
+    public static int GetKey(int itemId, int level) => LevelKey.Of(itemId, level);
 
     public NecklaceSkillConfig? GetConfigByLevel(int itemId, int level) => Find(GetKey(itemId, level));
     public int GetSkillId(int itemId, int level) => GetConfigByLevel(itemId, level)?.skill ?? 0;

@@ -6,7 +6,7 @@ namespace Kestrune.Data;
 [MessagePackObject(true)]
 public sealed class NecklacelevelConfig : IConfig
 {
-    public int TypeId;      // 300000 + grade * 1000 + level
+    public int TypeId;      // 300000 + LevelKey.Of(grade, level)
     [RefersTo<GradeConfig>] public int grade;
     public int level;       // level and strengthening together
     public int atkPercent;  // per 10000
@@ -19,7 +19,7 @@ public sealed class NecklacelevelConfigTable : BaseConfigTable<NecklacelevelConf
 {
     public const int AttrKey1 = AttrId.AtkPercent, AttrKey2 = AttrId.HpPercent;
 
-    public static int GetKey(int grade, int level) => 300000 + grade * 1000 + level;
+    public static int GetKey(int grade, int level) => 300000 + LevelKey.Of(grade, level);
 
     public NecklacelevelConfig? GetConfigByLevel(int grade, int level) => Find(GetKey(grade, level));
     public int GetAttrVal1(int grade, int level) => GetConfigByLevel(grade, level)?.atkPercent ?? 0;

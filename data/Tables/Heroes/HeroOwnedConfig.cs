@@ -11,7 +11,7 @@ public sealed class HeroOwnedConfig : IConfig
     public int AttrVal;
     public string icon;  // sprite key
 
-    [IgnoreMember] public int UnlockLevel => TypeId % 1000;
+    [IgnoreMember] public int UnlockLevel => LevelKey.LevelOf(TypeId);
 
     public int GetKey() => TypeId;
 }
@@ -25,10 +25,6 @@ public sealed class HeroOwnedConfigTable : BaseConfigTable<HeroOwnedConfigTable,
 
     public IEnumerable<HeroOwnedConfig> EffectsOf(int heroId) => GetEffectsByHero(heroId).Select(id => _configDic[id]);
 
-    protected override void OnAddConfig(HeroOwnedConfig config)
-    {
-        int hero = config.TypeId / 1000;
-        if (!heroEffects.TryGetValue(hero, out var effects)) heroEffects[hero] = effects = [];
-        effects.Add(config.TypeId);
-    }
+    protected override void OnAddConfig(HeroOwnedConfig config) =>
+        heroEffects.GetOrNew(LevelKey.IdOf(config.TypeId)).Add(config.TypeId);
 }

@@ -24,7 +24,7 @@ public sealed class StarListConfig : IConfig
 
 public sealed class StarListConfigTable : BaseConfigTable<StarListConfigTable, StarListConfig>
 {
-    public const int FirstStar = 360001, SpeedUpAdvert = 27;
+    public const int FirstStar = 360001;
 
     /// <summary>In a request to gather, for the star.</summary>
     public const int AllStars = -1;

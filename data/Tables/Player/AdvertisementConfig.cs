@@ -19,12 +19,6 @@ public sealed class AdvertisementConfig : IConfig
 
 public sealed class AdvertisementConfigTable : BaseConfigTable<AdvertisementConfigTable, AdvertisementConfig>
 {
-    /// <summary>The advert that makes the fight faster.</summary>
-    public const int SpeedUp = 22;
-
-    /// <summary>The advert that shortens a research.</summary>
-    public const int Research = 21;
-
     /// <summary>The place that the advert service fills when nobody knows which it is.</summary>
     private const int AnyPlace = 1000;
 

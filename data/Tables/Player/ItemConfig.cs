@@ -44,7 +44,7 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
 
     public List<ItemConfig> GetAllItemConfigList() => [.. Rows];
 
-    public int GetQuality(int itemId) => _configDic.GetValueOrDefault(itemId)?.Grade ?? 0;
+    public int GetQuality(int itemId) => Find(itemId)?.Grade ?? 0;
 
     public string GetQualityName(int grade) => Grades.GetName(grade);
 
@@ -62,9 +62,9 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
     public string GetCompanionDKIconPath(int grade) =>
         Or(Grades.GetCompanionDKImagePath(grade), "UIAssets/Atlas/Companion[Item_tongban0]");
 
-    public string GetItemIcon(int itemId) => _configDic.GetValueOrDefault(itemId)?.Icon ?? "UIAssets/Atlas/Item[10001]";
+    public string GetItemIcon(int itemId) => Find(itemId)?.Icon ?? "UIAssets/Atlas/Item[10001]";
 
-    public string GetZhuangBeiIconPath(int itemId) => _configDic.GetValueOrDefault(itemId)?.Icon ?? "UIAssets/Atlas/Item[Item_can]";
+    public string GetZhuangBeiIconPath(int itemId) => Find(itemId)?.Icon ?? "UIAssets/Atlas/Item[Item_can]";
 
     /// <summary>The empty frame.</summary>
     public string GetGrayDKIconPath() => "UIAssets/Atlas/Item[Item_wupingk]";
@@ -97,12 +97,7 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
 
     public string GetTalentIconPath(int nodeId, bool isCommon) => TalentTree.Of(Tables, isCommon).GetIcon(nodeId);
 
-    protected override void OnAddConfig(ItemConfig config)
-    {
-        if (!categoryToIds.TryGetValue(config.ItemCategory, out var ids))
-            categoryToIds[config.ItemCategory] = ids = [];
-        ids.Add(config.TypeId);
-    }
+    protected override void OnAddConfig(ItemConfig config) => categoryToIds.GetOrNew(config.ItemCategory).Add(config.TypeId);
 
     private GradeConfigTable Grades => Tables.Get<GradeConfigTable>();
 

@@ -19,8 +19,4 @@ public sealed class DaliyQuestConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class DaliyQuestConfigTable : BaseConfigTable<DaliyQuestConfigTable, DaliyQuestConfig>
-{
-    /// <summary>The advert that pays for a reward that is not free.</summary>
-    public const int AdvertId = 28;
-}
+public sealed class DaliyQuestConfigTable : BaseConfigTable<DaliyQuestConfigTable, DaliyQuestConfig>;

@@ -27,16 +27,14 @@ public sealed class ResearchConfig : IConfig
 
 public sealed class ResearchConfigTable : BaseConfigTable<ResearchConfigTable, ResearchConfig>
 {
-    private const int DiamondsAMinuteId = 14, AdvertSecondsId = 101301;
-
     private readonly Dictionary<(int Node, int Level), ResearchConfig> _lvConfig = [];
 
     /// <summary>What one advert takes off a running research.</summary>
-    public int AdvertSeconds => Tables.Get<InitConfigTable>().GetIntValue(AdvertSecondsId);
+    public int AdvertSeconds => Tables.Constants.GetIntValue(ConstantId.ResearchAdvertSeconds);
 
     /// <summary>The diamonds that finish a research at once: every minute that has begun counts.</summary>
     public long FinishPrice(double secondsLeft) =>
-        (long)Math.Ceiling(secondsLeft / 60) * Tables.Get<InitConfigTable>().GetIntValue(DiamondsAMinuteId);
+        (long)Math.Ceiling(secondsLeft / 60) * Tables.Constants.GetIntValue(ConstantId.ResearchDiamondsAMinute);
 
     public ResearchConfig? GetLevelConfig(int nodeId, int level) => _lvConfig.GetValueOrDefault((nodeId, level));
 

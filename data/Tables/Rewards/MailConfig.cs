@@ -17,9 +17,6 @@ public sealed class MailConfig : IConfig
 
 public sealed class MailConfigTable : BaseConfigTable<MailConfigTable, MailConfig>
 {
-    /// <summary>The advert that pays for a mail with <see cref="MailConfig.IsAd"/>.</summary>
-    public const int Advert = 10;
-
     /// <summary>In place of a mail's id: claims all that need no advert.</summary>
     public const long AllMails = -1;
 

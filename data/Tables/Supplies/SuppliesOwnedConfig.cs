@@ -20,7 +20,7 @@ public sealed class SuppliesOwnedConfigTable : BaseConfigTable<SuppliesOwnedConf
 {
     public const int AttrId1 = AttrId.AtkPercent, AttrId2 = AttrId.HpPercent;
 
-    public SuppliesOwnedConfig? GetConfigByTypeAndLevel(int type, int level) => Find(type * 1000 + level);
+    public SuppliesOwnedConfig? GetConfigByTypeAndLevel(int type, int level) => Find(LevelKey.Of(type, level));
 
     /// <summary>Cans from this level to the next; none at the highest.</summary>
     public long? GetLevelCost(int type, int level) =>

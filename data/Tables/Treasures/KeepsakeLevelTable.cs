@@ -16,10 +16,8 @@ public abstract class KeepsakeLevelTable<TTable, TConfig>(Func<TConfig, int> ski
     where TTable : KeepsakeLevelTable<TTable, TConfig>, new()
     where TConfig : class, IConfig
 {
-    private const int LevelDigits = 1000;
-
-    public TConfig? GetLevelConfig(int id, int level) => Find(id * LevelDigits + level);
+    public TConfig? GetLevelConfig(int id, int level) => Find(LevelKey.Of(id, level));
     public int GetSkillLevelId(int id, int level) => GetLevelConfig(id, level) is { } row ? skillOf(row) : 0;
-    public int GetSkillId(int id, int level) => GetSkillLevelId(id, level) / LevelDigits;
-    public int GetSkillLevel(int id, int level) => GetSkillLevelId(id, level) % LevelDigits;
+    public int GetSkillId(int id, int level) => LevelKey.IdOf(GetSkillLevelId(id, level));
+    public int GetSkillLevel(int id, int level) => LevelKey.LevelOf(GetSkillLevelId(id, level));
 }

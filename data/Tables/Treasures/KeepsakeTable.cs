@@ -29,9 +29,5 @@ public abstract class KeepsakeTable<TTable, TConfig>(Func<TConfig, int> typeOf, 
     public int GetTypeById(int id) => Find(id) is { } row ? typeOf(row) : 0;
     public string GetDescription(int id) => Find(id) is { } row ? descriptionOf(row) : "";
 
-    protected override void OnAddConfig(TConfig config)
-    {
-        TypeToIds.TryAdd(typeOf(config), []);
-        TypeToIds[typeOf(config)].Add(config.GetKey());
-    }
+    protected override void OnAddConfig(TConfig config) => TypeToIds.GetOrNew(typeOf(config)).Add(config.GetKey());
 }

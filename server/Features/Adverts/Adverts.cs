@@ -13,11 +13,7 @@ internal sealed class Adverts : IPart
     public int Exp;
     public Dictionary<int, Advert> ById = [];
 
-    public Advert Of(int id)
-    {
-        if (!ById.TryGetValue(id, out var advert)) ById.Add(id, advert = new Advert());
-        return advert;
-    }
+    public Advert Of(int id) => ById.GetOrNew(id);
 
     public sealed class Advert
     {

@@ -71,7 +71,7 @@ internal sealed class AttributeRules : Feature
     }
 
     private bool IsUnlocked(AttributeLevels levels, string key) =>
-        Tables.Get<InitConfigTable>().GetAttrUnlock(key) is not var (other, level) || levels.Of(other) >= level;
+        Constants.GetAttrUnlock(key) is not var (other, level) || levels.Of(other) >= level;
 
     private AttributeLevelConfig Row(int level) => Tables.Get<AttributeLevelConfigTable>().FindOrLast(level);
 

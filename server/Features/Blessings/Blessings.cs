@@ -1,3 +1,4 @@
+using Kestrune.Data;
 using Kestrune.Protocol;
 
 namespace Kestrune.Server;
@@ -9,11 +10,7 @@ internal sealed class Blessings : IPart
 
     public Dictionary<int, Blessing> ById = [];
 
-    public Blessing Of(int id)
-    {
-        if (!ById.TryGetValue(id, out var blessing)) ById.Add(id, blessing = new Blessing());
-        return blessing;
-    }
+    public Blessing Of(int id) => ById.GetOrNew(id);
 
     public sealed class Blessing
     {

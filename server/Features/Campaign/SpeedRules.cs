@@ -20,7 +20,7 @@ internal sealed class SpeedRules : Feature
 
     private S2CFightSpeedUp Begin(Player player, C2SFightSpeedUp request)
     {
-        AdvertRules.Spend(player, AdvertisementConfigTable.SpeedUp);
+        AdvertRules.Spend(player, AdvertId.FasterFight);
         player.Get<SpeedUp>().Start = Clock.Now;
         return new S2CFightSpeedUp { Success = true, Duration = Seconds, StartTime = Clock.Now };
     }

@@ -19,7 +19,7 @@ internal sealed class MemberRules : Feature
         if (!player.Profile.IsMember || player.Get<Membership>().RewardDay >= Clock.Today) return;
 
         player.Get<Membership>().RewardDay = Clock.Today;
-        var reward = player.Give(Tables.Get<InitConfigTable>().GetConfigItemById(ChargeConfigTable.ClubMembership)!.Value);
+        var reward = player.Give(Constants.GetText(ConstantId.MemberDailyReward));
         player.Push(Game.PlayerMemberDailyReward, new S2CMemberDailyReward { MemberReward = { reward } });
     }
 }

@@ -10,7 +10,6 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class IdleRewardRules : Feature
 {
-    private const int ExtraMinutesId = 906001;
     private const int SecondsInMinute = 60, MinutesInHour = 60;
 
     public IdleRewardRules(Rulebook rules) : base(rules)
@@ -19,8 +18,6 @@ internal sealed class IdleRewardRules : Feature
         On<C2SRewardIdleChest>(Game.ChestIdleRewardGain, Gain, refused: _ => new S2CRewardIdleChest());
         AtLogin(player => player.Get<IdleReward>().Start ??= Clock.Now);
     }
-
-    private int Constant(int id) => Tables.Get<InitConfigTable>().GetIntValue(id);
 
     private S2CIdleRewardInfo Tell(Player player, C2SIdleRewardInfo request)
     {
@@ -33,7 +30,8 @@ internal sealed class IdleRewardRules : Feature
         if (request.RequestType == IdleRequest.Times) return reply;
 
         player.Require(ModuleId.IdleReward);
-        idle.QuotedMinutes = Math.Clamp(Clock.Now - start, 0, Constant(IdleChestConfigTable.MaxCollectionTimeId)) / SecondsInMinute;
+        int mostSeconds = Constants.GetIntValue(ConstantId.IdleMostSeconds);
+        idle.QuotedMinutes = Math.Clamp(Clock.Now - start, 0, mostSeconds) / SecondsInMinute;
         Yield gathered = YieldOf(player, idle.QuotedMinutes, idle.Fractions), extra = ExtraYield(player);
         reply.NormalCoins = gathered.Coins.ToString();
         reply.NormalItems.Add(gathered.Items);
@@ -69,13 +67,13 @@ internal sealed class IdleRewardRules : Feature
 
     private Yield TakeExtra(Player player, IdleReward idle)
     {
-        Refusal.Unless(Clock.Now - idle.ExtraStart >= Constant(IdleChestConfigTable.ExtraIntervalTimeId), Tip.TooSoon);
-        AdvertRules.Spend(player, IdleChestConfigTable.ExtraAdvert);
+        Refusal.Unless(Clock.Now - idle.ExtraStart >= Constants.GetIntValue(ConstantId.IdleExtraInterval), Tip.TooSoon);
+        AdvertRules.Spend(player, AdvertId.ExtraIdleReward);
         idle.ExtraStart = Clock.Now;
         return ExtraYield(player);
     }
 
-    private Yield ExtraYield(Player player) => YieldOf(player, Constant(ExtraMinutesId), []);
+    private Yield ExtraYield(Player player) => YieldOf(player, Constants.GetIntValue(ConstantId.IdleExtraMinutes), []);
 
     private Yield YieldOf(Player player, int minutes, Dictionary<int, int> fractions)
     {

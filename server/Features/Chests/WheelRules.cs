@@ -18,13 +18,13 @@ internal sealed class WheelRules : Feature
     }
 
     private int FreeTurnsLeft(Player player) =>
-        Math.Max(0, Tables.Get<InitConfigTable>().GetIntValue(WheelConfigTable.FreeTurnsId) - player.Get<LuckyWheel>().FreeTurnsTaken);
+        Math.Max(0, Constants.GetIntValue(ConstantId.WheelFreeTurns) - player.Get<LuckyWheel>().FreeTurnsTaken);
 
     private S2CWheelTurn Turn(Player player, C2SWheelTurn request)
     {
         player.Require(ModuleId.Wheel);
         if (FreeTurnsLeft(player) > 0) player.Get<LuckyWheel>().FreeTurnsTaken++;
-        else AdvertRules.Spend(player, WheelConfigTable.Advert);
+        else AdvertRules.Spend(player, AdvertId.Wheel);
         player.Report(Goal.WheelTurns);
         player.Resend(Game.WheelInfo);
 

@@ -128,8 +128,7 @@ internal sealed class Shelf(CollectibleKind kind, Game list, Game attributes) : 
 
     private static void AddCopies(Player player, int id, int count)
     {
-        var owned = player.Get<Collectibles>().Owned;
-        owned.TryAdd(id, new Collectibles.Piece());
-        owned[id].Copies = (int)Math.Min((long)owned[id].Copies + count, int.MaxValue);
+        var piece = player.Get<Collectibles>().Owned.GetOrNew(id);
+        piece.Copies = int.CreateSaturating((long)piece.Copies + count);
     }
 }

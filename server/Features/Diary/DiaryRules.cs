@@ -7,7 +7,7 @@ namespace Kestrune.Server;
 /// <summary>The hero diary of a player's first seven days: each opens its quests, whose claims add up to milestones.</summary>
 internal sealed class DiaryRules : Feature
 {
-    private const int LeftoversMail = 11001;
+    private const int LeftoversMail = 11001;  // a row of MailConfig
 
     public DiaryRules(Rulebook rules) : base(rules)
     {

@@ -163,7 +163,7 @@ internal sealed class DungeonRules : Feature
     }
 
     private ZombieBossConfig ZombieRow(int level) =>
-        Tables.Get<ZombieBossConfigTable>().FindOrLast(ZombieLevel.KeyOf(Zombie + 1, level));
+        Tables.Get<ZombieBossConfigTable>().FindOrLast(LevelKey.Of(Zombie + 1, level));
 
     private List<ShowItem> GiveForZombie(Player player, int level, int times)
     {

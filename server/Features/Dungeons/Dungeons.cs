@@ -1,3 +1,5 @@
+using Kestrune.Data;
+
 namespace Kestrune.Server;
 
 /// <summary>How far a player has come in each dungeon. His tickets lie in the bag.</summary>
@@ -10,11 +12,7 @@ internal sealed class Dungeons : IPart
     /// <summary>Entered and not yet reported. A new entry takes its place.</summary>
     public Fight? Open;
 
-    public Progress Of(int dungeonId)
-    {
-        if (!ById.TryGetValue(dungeonId, out var progress)) ById.Add(dungeonId, progress = new Progress());
-        return progress;
-    }
+    public Progress Of(int dungeonId) => ById.GetOrNew(dungeonId);
 
     public sealed class Progress
     {

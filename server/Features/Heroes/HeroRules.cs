@@ -46,7 +46,7 @@ internal sealed class HeroRules : Feature, IKeeper
     {
         var heroes = player.Get<Heroes>();
         if (heroes.InUse != 0) return;
-        heroes.InUse = Tables.Get<InitConfigTable>().GetInitHero();
+        heroes.InUse = Constants.GetInitHero();
         heroes.Owned.TryAdd(heroes.InUse, new Heroes.Hero());
     }
 

@@ -14,7 +14,6 @@ internal sealed class LeagueFightRules : Feature
     }
 
     private RankingMatchBattleConfigTable Battles => Tables.Get<RankingMatchBattleConfigTable>();
-    private InitConfigTable Constants => Tables.Get<InitConfigTable>();
 
     private static Season RunningSeason(Player player) => player.Get<League>().Season ?? throw new Refusal(LeagueTip.SeasonOver);
 
@@ -38,11 +37,11 @@ internal sealed class LeagueFightRules : Feature
                 league.Tickets--;
                 break;
             case LeagueCost.Diamonds:
-                player.Pay(ItemId.Diamond, Leagues.Price(Constants.GetListValue(Leagues.EntryPrices, ','), league.DiamondEntries));
-                league.DiamondEntries++;
+                List<int> prices = Constants.GetListValue(ConstantId.LeagueEntryPrices, ',');
+                player.Pay(ItemId.Diamond, Leagues.Price(prices, league.DiamondEntries++));
                 break;
             case LeagueCost.Advert:
-                AdvertRules.Spend(player, Leagues.AdvertId);
+                AdvertRules.Spend(player, AdvertId.League);
                 break;
             default:
                 throw new Refusal(Tip.Failed);

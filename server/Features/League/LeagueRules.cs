@@ -43,7 +43,7 @@ internal sealed class LeagueRules : Feature
     public static Season Join(Player player, Random chance)
     {
         var league = player.Get<League>();
-        int first = Leagues.FirstBattle(player.Tables.Get<InitConfigTable>(), league.Division);
+        int first = Leagues.FirstBattle(player.Tables.Constants, league.Division);
         int victory = MathUtil.ParseInt(player.Tables.Get<RankingMatchBattleConfigTable>().Find(first)!.ScoreReward);
         return league.Season = new Season
         {

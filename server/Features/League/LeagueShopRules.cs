@@ -54,7 +54,7 @@ internal sealed class LeagueShopRules : Feature
 
         public override void Refresh(Player player)
         {
-            List<int> prices = tables.Get<InitConfigTable>().GetListValue(Leagues.RefreshPrices, ',');
+            List<int> prices = tables.Constants.GetListValue(ConstantId.LeagueRefreshPrices, ',');
             player.Pay(ItemId.Diamond, Leagues.Price(prices, player.Get<LeagueStock>().Refreshes++));
             Restock(player);
         }

@@ -7,7 +7,6 @@ namespace Kestrune.Server;
 internal sealed class MailRules : Feature
 {
     private const int Welcome = 5001, AdvertGift = 5002;  // rows of MailConfig
-    private const int WelcomeDiamonds = 905001, AdvertDiamonds = 905002;  // rows of InitConfig
 
     public MailRules(Rulebook rules) : base(rules)
     {
@@ -15,8 +14,8 @@ internal sealed class MailRules : Feature
         On<C2SMailRead>(Game.MailRead, Read);
         On<C2SMailReward>(Game.MailReward, Claim);
         On<C2SMailDelete>(Game.MailDelete, Delete);
-        OnOpen(ModuleId.Mail, player => Send(player, Welcome, Diamonds(WelcomeDiamonds)));
-        OnNewDay(player => Send(player, AdvertGift, Diamonds(AdvertDiamonds)));
+        OnOpen(ModuleId.Mail, player => Send(player, Welcome, Diamonds(ConstantId.WelcomeMailDiamonds)));
+        OnNewDay(player => Send(player, AdvertGift, Diamonds(ConstantId.AdvertMailDiamonds)));
     }
 
     /// <summary>Sends what was still to be claimed when an event ended; no mail if that is nothing.</summary>
@@ -50,8 +49,7 @@ internal sealed class MailRules : Feature
         if (player.HasEntered) player.Push(Game.MailList, List(player));
     }
 
-    private List<ShowItem> Diamonds(int constant) =>
-        [ShowItem.Of(ItemId.Diamond, Tables.Get<InitConfigTable>().GetIntValue(constant))];
+    private List<ShowItem> Diamonds(int constant) => [ShowItem.Of(ItemId.Diamond, Constants.GetIntValue(constant))];
 
     private static IEnumerable<Letter> Live(Player player) =>
         player.Get<Mailbox>().Letters.Where(mail => mail.Expires > player.Clock.Now);
@@ -83,7 +81,7 @@ internal sealed class MailRules : Feature
         List<ShowItem> given = [];
         foreach (var mail in mails)
         {
-            if (mail.NeedsAdvert) AdvertRules.Spend(player, MailConfigTable.Advert);
+            if (mail.NeedsAdvert) AdvertRules.Spend(player, AdvertId.Mail);
             given.AddRange(player.Give(mail.Items));
             mail.State = MailState.Claimed;
             (mail.IsClaimOnly ? reply.DeleteIds : reply.StatusUpdateIds).Add(mail.Id);

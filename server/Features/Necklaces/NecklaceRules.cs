@@ -29,7 +29,7 @@ internal sealed class NecklaceRules : Feature, IKeeper
     }
 
     private NecklacePowderConfigTable Powder => Tables.Get<NecklacePowderConfigTable>();
-    private int PowderId => Tables.Get<InitConfigTable>().GetNecklaceResId();
+    private int PowderId => Constants.GetNecklaceResId();
 
     /// <summary>Gives a necklace of a level, with the attributes that were gathered for it, and tells the client.</summary>
     public static Necklace Give(Player player, int itemId, int level, params IEnumerable<(int AttrId, int Value)> extras)

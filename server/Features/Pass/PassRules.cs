@@ -9,7 +9,7 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class PassRules : Feature
 {
-    private const int BoxContentId = 908001, SeasonDaysId = 908002, LeftoversMail = 8001;
+    private const int LeftoversMail = 8001;  // a row of MailConfig
 
     private readonly QuestBoard _tasks;
 
@@ -31,8 +31,8 @@ internal sealed class PassRules : Feature
 
     private BattlePassTaskConfigTable TaskRows => Tables.Get<BattlePassTaskConfigTable>();
     private PassBoxes Boxes => field ??= new PassBoxes(Tables);
-    private string BoxContent => Tables.Get<InitConfigTable>().GetConfigItemById(BoxContentId)!.Value;
-    private int SeasonDays => Tables.Get<InitConfigTable>().GetIntValue(SeasonDaysId);
+    private string BoxContent => Constants.GetText(ConstantId.PassBoxContent);
+    private int SeasonDays => Constants.GetIntValue(ConstantId.PassSeasonDays);
 
     private int LevelOf(BattlePass pass) => Tables.Get<BattlePassLevelConfigTable>().LevelAt(pass.Exp);
 

@@ -6,8 +6,6 @@ namespace Kestrune.Server;
 /// <summary>Pickaxes come back with time until the bag is full, also while the player is away.</summary>
 internal sealed class PickaxeRules : Feature
 {
-    private const int IntervalId = 950001;
-
     /// <summary>Seconds. The client asks only once, and its clock may be a little ahead.</summary>
     private const int Grace = 1;
 
@@ -21,9 +19,9 @@ internal sealed class PickaxeRules : Feature
     /// <summary>Gives what is due and says when the next one comes. The wait begins when there is room for it.</summary>
     public static int Refill(Player player)
     {
-        var constants = player.Tables.Get<InitConfigTable>();
+        var constants = player.Tables.Constants;
         long speed = player.Bonus(AttrId.HoeAddSpPercent);
-        int interval = (int)Math.Max(1, (long)constants.GetIntValue(IntervalId) * RewardBonus.One / speed);
+        int interval = (int)Math.Max(1, (long)constants.GetIntValue(ConstantId.PickaxeInterval) * RewardBonus.One / speed);
         int now = player.Clock.Now;
         if (!player.IsOpen(ModuleId.Pit)) return now + interval;
 

@@ -18,7 +18,7 @@ internal sealed class DailyQuestRules : Feature
     private List<ShowItem> Pay(Player player, int id)
     {
         var row = Rows.Find(id)!;
-        if (row.QuestType != 0) AdvertRules.Spend(player, DaliyQuestConfigTable.AdvertId);
+        if (row.QuestType != 0) AdvertRules.Spend(player, AdvertId.DailyQuest);
         return player.Give(row.Reward);
     }
 }

@@ -10,11 +10,7 @@ internal sealed class QuestLog : IPart
 
     public Dictionary<int, Dictionary<int, QuestEntry>> BySource = [];
 
-    public Dictionary<int, QuestEntry> Of(int source)
-    {
-        if (!BySource.TryGetValue(source, out var entries)) BySource.Add(source, entries = []);
-        return entries;
-    }
+    public Dictionary<int, QuestEntry> Of(int source) => BySource.GetOrNew(source);
 }
 
 /// <summary>How far a player is with one quest.</summary>

@@ -60,7 +60,7 @@ internal sealed class ResearchRules : Feature
     {
         if (way == ResearchSpeedUp.Advert)
         {
-            AdvertRules.Spend(player, AdvertisementConfigTable.Research);
+            AdvertRules.Spend(player, AdvertId.Research);
             lab.EndTime -= Levels.AdvertSeconds;
         }
         else if (way == ResearchSpeedUp.Diamonds)

@@ -52,6 +52,6 @@ internal sealed class PackRules : Feature
 
         purchases.FirstPay = FirstPayState.Taken;
         player.ResendAfterReply(Game.ShopFirstChargeInfo);
-        return new S2CFirstChargeReward { Rewards = { player.Give(Tables.Get<InitConfigTable>().GetFirstPayHero(), 1) } };
+        return new S2CFirstChargeReward { Rewards = { player.Give(Constants.GetFirstPayHero(), 1) } };
     }
 }

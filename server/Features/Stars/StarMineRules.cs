@@ -56,8 +56,7 @@ internal sealed class StarMineRules : Feature, IKeeper
         Refusal.Unless(config != null);
         Refusal.Unless(mine.Level >= config.UnlockLevel, StarMineTip.MineLevelTooLow);
 
-        mine.Stars.TryAdd(config.TypeId, new StarMine.Star());
-        var star = mine.Stars[config.TypeId];
+        var star = mine.Stars.GetOrNew(config.TypeId);
         Refusal.Unless(star.Level < config.MaxLevel, Tip.HighestLevel);
         player.Pay(config.CostId, Tables.Get<StarLevelConfigTable>().GetPrice(config.TypeId, star.Level));
         star.Level++;
@@ -128,7 +127,7 @@ internal sealed class StarMineRules : Feature, IKeeper
     private static S2CStarProduceAccelerate SpeedUp(Player player, C2SStarProduceAccelerate request)
     {
         var works = Enter(player);
-        AdvertRules.Spend(player, StarListConfigTable.SpeedUpAdvert);
+        AdvertRules.Spend(player, AdvertId.StarMineSpeedUp);
         works.SpeedUp(SpeedUpSeconds);
         player.PushAfterReply(Game.StarModuleInfo, works.Info());
         return new S2CStarProduceAccelerate();

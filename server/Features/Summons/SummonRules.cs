@@ -24,7 +24,7 @@ internal sealed class SummonRules : Feature
         SummonDto before = State(player, kind.Type);
         int count = Pay(player, kind, request.LotteryType);
         var summon = player.Get<Summons>().Of(kind.Type);
-        List<int> certain = summon.Drawn == 0 ? FirstDraw(kind) : [];
+        List<int> certain = summon.Drawn == 0 ? Constants.GetListValue(kind.FirstDrawId, ',') : [];
         List<int> items = [.. ByChance(kind, before.Lv).Take(count - certain.Count), .. certain.TakeLast(count)];
 
         int[] newItems = [.. items.Distinct().Where(id => !player.Get<Collectibles>().Owned.ContainsKey(id))];
@@ -55,9 +55,6 @@ internal sealed class SummonRules : Feature
         player.Pay(ItemId.Diamond, PairText.Count(isLow ? config.LowCost : config.HighCost));
         return isLow ? config.LowCount : config.HighCount;
     }
-
-    /// <summary>What nobody's first draw lacks, so that quests and tutorials can count on it.</summary>
-    private List<int> FirstDraw(SummonKind kind) => Tables.Get<InitConfigTable>().GetListValue(900000 + 1000 * kind.Module + 1, ',');
 
     /// <summary>Items without end: the grade by the weights that the player is shown, and any item of that grade.</summary>
     private IEnumerable<int> ByChance(SummonKind kind, int level)

@@ -1,3 +1,5 @@
+using Kestrune.Data;
+
 namespace Kestrune.Server;
 
 /// <summary>How much a player has drawn from each summon.</summary>
@@ -7,11 +9,7 @@ internal sealed class Summons : IPart
 
     public Dictionary<int, Summon> ByType = [];
 
-    public Summon Of(int type)
-    {
-        if (!ByType.TryGetValue(type, out var summon)) ByType.Add(type, summon = new Summon());
-        return summon;
-    }
+    public Summon Of(int type) => ByType.GetOrNew(type);
 
     public sealed class Summon
     {

@@ -60,5 +60,5 @@ internal sealed class TalentTrainer(ConfigTables tables, bool isCommon)
     private Dictionary<int, int> Levels(Player player) => player.Get<Talents>().Of(isCommon);
 
     private static TalentInfo Info(int node, int level) =>
-        new() { TalentNodeId = node, Level = level, ConfigId = TalentTree.KeyOf(node, level) };
+        new() { TalentNodeId = node, Level = level, ConfigId = LevelKey.Of(node, level) };
 }

@@ -24,8 +24,7 @@ internal sealed class TraitRules : Feature
         player.Require(ModuleId.Traits);
         var locks = request.LockHoles;
         Refusal.Unless(locks.Count == TraitsConfigTable.Holes && locks.All(flag => flag is 0 or 1) && locks.Contains(0));
-        var constants = Tables.Get<InitConfigTable>();
-        player.Pay(constants.GetTraitResId(), constants.GetTraitCost(locks.Sum()));
+        player.Pay(Constants.GetTraitResId(), Constants.GetTraitCost(locks.Sum()));
 
         var traits = player.Get<Traits>();
         traits.Holes = [.. locks.Select((flag, hole) => flag == 1 && hole < traits.Holes.Count ? traits.Holes[hole] : Roll())];

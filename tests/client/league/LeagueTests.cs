@@ -242,7 +242,7 @@ public class LeagueTests : GameTest
         Assert.Equal((offer, true, true), (TextOf("_seasonShopItem/_name"), Sees("_seasonShopItem/BuyItem"), Sees("refreshFree")));
 
         Tap("RefreshShop");
-        Assert.Equal($"{InitConfigTable.Ins.GetListValue(Leagues.RefreshPrices, ',')[1]}", TextOf("_refreshCost"));
+        Assert.Equal($"{InitConfigTable.Ins.GetListValue(ConstantId.LeagueRefreshPrices, ',')[1]}", TextOf("_refreshCost"));
         Tap("_seasonShopItem/BuyItem");
         Assert.Equal((false, true), (Sees("_seasonShopItem/BuyItem"), Sees("_seasonShopItem/_soldOut")));
     }

@@ -61,7 +61,7 @@ public class IdleRewardRulesTests : RuleTest
     {
         await using var client = await Enter();
         async Task<bool> Extra() => (await Gain(client, IdleRequest.Extra)).Success;
-        void Watch() => Server.Act(client, player => player.Get<Adverts>().Of(IdleChestConfigTable.ExtraAdvert).Watched++);
+        void Watch() => Server.Act(client, player => player.Get<Adverts>().Of(AdvertId.ExtraIdleReward).Watched++);
 
         Watch();
         Assert.False(await Extra());

@@ -41,7 +41,7 @@ public class LeagueRulesTests : RuleTest
     }
 
     private async Task<bool> Begin(int battle, LeagueCost cost = LeagueCost.Ticket) => (await _client.Ask<S2CEnterLeaguesFight>(
-        Game.LeaguesSeasonEnterFight, new C2SEnterLeaguesFight { StageId = battle, CostType = (int)cost, AdId = Leagues.AdvertId })).Success;
+        Game.LeaguesSeasonEnterFight, new C2SEnterLeaguesFight { StageId = battle, CostType = (int)cost, AdId = AdvertId.League })).Success;
 
     private Task<S2CLeaguesFightEnd> End(int battle, LeagueOutcome outcome, params int[] kills) => _client.Ask<S2CLeaguesFightEnd>(
         Game.LeaguesSeasonFightEnd, new C2SLeaguesFightEnd { StageId = battle, ForwardState = (int)outcome, Enemys = { kills } });
@@ -127,7 +127,7 @@ public class LeagueRulesTests : RuleTest
             Assert.False(await Begin(Second, cost));
 
         List<int> prices = [];
-        Server.Act(_client, player => prices = player.Tables.Get<InitConfigTable>().GetListValue(Leagues.EntryPrices, ','));
+        Server.Act(_client, player => prices = player.Tables.Get<InitConfigTable>().GetListValue(ConstantId.LeagueEntryPrices, ','));
         foreach (int price in prices.Append(prices[^1]))
         {
             Give(ItemId.Diamond, price);

@@ -35,7 +35,7 @@ public class MailRulesTests : RuleTest
 
         var advert = new C2SMailReward { MailId = mails[AdvertGift] };
         Assert.Equal((int)Tip.NotFulfilled, await Refused(client, Game.MailReward, advert));
-        Server.Act(client, player => player.Get<Adverts>().Of(MailConfigTable.Advert).Watched = 2);
+        Server.Act(client, player => player.Get<Adverts>().Of(AdvertId.Mail).Watched = 2);
         Assert.Equal(100, (await client.Ask<S2CMailReward>(Game.MailReward, advert)).Rewards.Single().Count);
         Assert.Equal((int)MailTip.Gone, await Refused(client, Game.MailReward, advert));
     }

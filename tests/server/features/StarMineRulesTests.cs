@@ -15,7 +15,7 @@ public class StarMineRulesTests : RuleTest
         Star(Near, heroLevel: 1, mineLevel: 1), Star(Hard, heroLevel: 2, mineLevel: 1), Star(Far, heroLevel: 1, mineLevel: 2),
         .. from star in new[] { Near, Hard, Far }
            from level in Enumerable.Range(0, 3)
-           select new StarLevelConfig { TypeId = star * 1000 + level, CostValue = "50", MinePerTime = 10 * Math.Max(1, level) },
+           select new StarLevelConfig { TypeId = LevelKey.Of(star, level), CostValue = "50", MinePerTime = 10 * Math.Max(1, level) },
         new MiningLevelConfig { TypeId = 1, Exp = 1000 },
         new MiningLevelConfig { TypeId = 2, Exp = 10, ItemId = Far, Value = 1 },
         new MiningLevelConfig { TypeId = 3, ItemId = ItemId.GoldStarCoin, Value = 7, MiningBonus = 5000 },
@@ -136,7 +136,7 @@ public class StarMineRulesTests : RuleTest
 
     private Task SpeedUp(TestClient client)
     {
-        Server.Act(client, player => player.Get<Adverts>().Of(StarListConfigTable.SpeedUpAdvert).Watched++);
+        Server.Act(client, player => player.Get<Adverts>().Of(AdvertId.StarMineSpeedUp).Watched++);
         return client.Ask<S2CStarProduceAccelerate>(Game.StarProduceAccelerate, new C2SStarProduceAccelerate());
     }
 

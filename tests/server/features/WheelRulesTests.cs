@@ -26,7 +26,7 @@ public class WheelRulesTests : RuleTest
         Server.Act(client, player =>
         {
             player.Open(ModuleId.Wheel);
-            player.Get<Adverts>().Of(WheelConfigTable.Advert).Watched = 1;
+            player.Get<Adverts>().Of(AdvertId.Wheel).Watched = 1;
         });
         for (int turn = 0; turn < 2; turn++)
         {

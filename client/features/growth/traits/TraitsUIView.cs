@@ -19,7 +19,7 @@ public sealed class SynergyBadge : UIParts
 /// <summary>The character menu's trait page: five holes round the synergy that they make.</summary>
 public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
 {
-    public const int EssenceAdvert = 26;
+    public const int EssenceAdvert = AdvertId.TraitEssence;
     private const int RefreshSound = 2009;
 
     protected override string _resKey => "UIAssets/Traits/TraitsUIView";

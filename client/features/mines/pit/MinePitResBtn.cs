@@ -5,8 +5,6 @@ namespace Kestrune.Client;
 /// <summary>A tool of the pit's bar; when none is left, the advert that gives more.</summary>
 public sealed class MinePitResBtn : UIParts
 {
-    private const int PickaxeAdvert = 12, DrillAdvert = 13, BombAdvert = 14;
-
     public MinePitDownBtn _btn = null!;
     public FlagButton _adBtn = null!;
     public GameObject _selectTag = null!, _adGo = null!, _addBubbles = null!, _removeAdGo = null!;
@@ -19,7 +17,7 @@ public sealed class MinePitResBtn : UIParts
     public int AdId => AdvertOf(ItemId);
 
     public static int AdvertOf(int tool) =>
-        tool switch { Data.ItemId.Drill => DrillAdvert, Data.ItemId.Bomb => BombAdvert, _ => PickaxeAdvert };
+        tool switch { Data.ItemId.Drill => AdvertId.Drill, Data.ItemId.Bomb => AdvertId.Bombs, _ => AdvertId.Pickaxes };
 
     private AdvertisementDto? Advert => AdMgr.Ins.GetAdInfo(AdId);
 

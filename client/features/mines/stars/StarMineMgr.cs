@@ -7,7 +7,7 @@ namespace Kestrune.Client;
 public sealed class StarMineMgr : BaseMgr<StarMineMgr>
 {
     public const int StarMineQuestType = QuestSource.StarMine;
-    public const int MineAccelerateAdId = StarListConfigTable.SpeedUpAdvert;
+    public const int MineAccelerateAdId = AdvertId.StarMineSpeedUp;
     public const int FirstStarId = StarListConfigTable.FirstStar;
 
     private const double FinishRetrySeconds = 5;

@@ -6,8 +6,6 @@ namespace Kestrune.Client;
 /// <summary>Decides when which chest flies past, and runs the bonus that one of them brings. The server says which are left.</summary>
 public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
 {
-    private const int IntervalId = 102701, DurationId = 102703;
-
     private readonly List<int> _chestIdList = [];
     private double _lastChestTime;
     private bool _enterGame;
@@ -34,8 +32,8 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
 
     public override void InitData()
     {
-        ChestInterval = InitConfigTable.Ins.GetIntValue(IntervalId);
-        ChestDuration = InitConfigTable.Ins.GetIntValue(DurationId);
+        ChestInterval = InitConfigTable.Ins.GetIntValue(ConstantId.FlyingChestInterval);
+        ChestDuration = InitConfigTable.Ins.GetIntValue(ConstantId.FlyingChestDuration);
     }
 
     public override void AddEvent()

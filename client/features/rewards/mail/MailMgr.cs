@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 /// <summary>The mailbox. A mail changes only by the server's answer, or by running out.</summary>
 public sealed class MailMgr : BaseMgr<MailMgr>
 {
-    public const int MainAdId = MailConfigTable.Advert;
+    public const int MainAdId = AdvertId.Mail;
 
     /// <summary>By id, in the server's order.</summary>
     public OrderedDictionary<long, PBMailDto> MailList { get; } = [];

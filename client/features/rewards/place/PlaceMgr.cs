@@ -8,7 +8,7 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
 {
     /// <summary>Seconds that must have gathered before the button shows.</summary>
     public const int PlaceIntervalTime = 600;
-    public const int ExPlaceRewardAdId = IdleChestConfigTable.ExtraAdvert;
+    public const int ExPlaceRewardAdId = AdvertId.ExtraIdleReward;
 
     /// <summary>Start times have come since the login.</summary>
     private bool _hasTimes;
@@ -43,8 +43,8 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
 
     public override void InitData()
     {
-        ExtraIntervalTime = InitConfigTable.Ins.GetIntValue(IdleChestConfigTable.ExtraIntervalTimeId);
-        MaxCollectionTime = InitConfigTable.Ins.GetIntValue(IdleChestConfigTable.MaxCollectionTimeId);
+        ExtraIntervalTime = InitConfigTable.Ins.GetIntValue(ConstantId.IdleExtraInterval);
+        MaxCollectionTime = InitConfigTable.Ins.GetIntValue(ConstantId.IdleMostSeconds);
     }
 
     public override void AddEvent()

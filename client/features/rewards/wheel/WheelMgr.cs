@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 /// <summary>The turns that are left on the lucky wheel: free ones, which the server counts, and those for an advert.</summary>
 public sealed class WheelMgr : BaseMgr<WheelMgr>
 {
-    public const int AD_ID = WheelConfigTable.Advert;
+    public const int AD_ID = AdvertId.Wheel;
 
     private const int AnswerSeconds = 3;
     private const double Announced = -1;
