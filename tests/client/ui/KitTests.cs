@@ -65,14 +65,14 @@ public class KitTests : GameTest
     [Fact]
     public void An_advert_button_shows_the_wait_and_then_what_is_left()
     {
-        const int pickaxes = 12;
+        const int traitRolls = 26;
         EnterGame();
         OnServer(player => player.Get<Kestrune.Server.Orders>().Advert = true);
-        Image button = MakeInFront($"""<AdButton advert="{pickaxes}" />""").GetComponent<Image>()!;
+        Image button = MakeInFront($"""<AdButton advert="{traitRolls}" />""").GetComponent<Image>()!;
         Play(0.1f);
         Assert.Equal(("今日 5/5", false), (TextOf("Quota"), button.IsGrey()));
 
-        AdMgr.Ins.ReqAdWatch(pickaxes, 0);
+        AdMgr.Ins.ReqAdWatch(traitRolls, 0);
         Until("it waits", () => TextOf("Quota").StartsWith("00:0") && button.IsGrey());
         Until("it is ready again", () => TextOf("Quota") == "今日 4/5" && !button.IsGrey(), seconds: 65);
     }
