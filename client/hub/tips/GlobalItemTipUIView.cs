@@ -10,6 +10,8 @@ public sealed class GlobalItemTipUIBingding : BaseUIBinding
 /// <summary>Explains whatever item is tapped, wherever that is. Opened once and never closed.</summary>
 public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
 {
+    private long _openedFrame;
+
     protected override string _resKey => "UIAssets/CommonUI/GlobalItemTipUIView";
 
     protected override void Open(object[] args) { }
@@ -28,15 +30,16 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
         _uib.GlobalHeroInfoScript.GameObject.SetActive(false);
     }
 
-    /// <summary>The tap that opened the bubble ended with a release, so it is the next press that hides it.</summary>
+    /// <summary>The next press hides the bubble. A touchpad may put the press that opened it into the same frame.</summary>
     protected override void Update()
     {
-        if (PointerInput.PressedThisFrame) _uib.GlobalItemTipScript.GameObject.SetActive(false);
+        if (PointerInput.PressedThisFrame && Time.FrameCount != _openedFrame) _uib.GlobalItemTipScript.GameObject.SetActive(false);
     }
 
     private void ClickItemEvent(Transform node, int itemId)
     {
         if (ItemConfigTable.Ins.Find(itemId) is not { } item) return;
+        _openedFrame = Time.FrameCount;
         if (item.ItemCategory == ItemConfigTable.Category_Hero) _uib.GlobalHeroInfoScript.ShowHero(item);
         else if (Global_ItemInfoScript.Explains(item)) _uib.GlobalEquipInfoScript.Show(item);
         else _uib.GlobalItemTipScript.ShowTips((RectTransform)node, item);

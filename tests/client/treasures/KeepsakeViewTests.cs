@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.Driver;
+using Kestrune.Engine;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.Treasures;
@@ -69,6 +70,22 @@ public sealed class KeepsakeViewTests : GameTest
         Restart();
         Assert.True(HeroHas(Assert.Single(SuppliesMgr.Ins.GetEquipSkills()).ItemConfigId));
         Assert.Equal(levels.GetConfigByTypeAndLevel(Food, 4)!.hpPercent, SuppliesMgr.Ins.Attrs[AttrId.HpPercent]);
+    }
+
+    [Fact]
+    public void The_quickest_tap_on_the_purse_explains_the_cans_until_the_next_press()
+    {
+        EnterGame(Sample.Week);
+        Open<HeroMenuUIView>("supplies");
+        Vector2 purse = Sight.Find("SuppliesUIView/PurseCount").Rect.CanvasArea.Center;
+
+        PointerInput.Press(purse);
+        PointerInput.Release(purse);
+        Play(0.5f);
+        Assert.Equal("罐头", TextOf("itemName"));
+
+        Tap("TujianBtn");
+        Assert.False(Sees("itemName"));
     }
 
     [Fact]
