@@ -16,7 +16,7 @@ public sealed class FlyTipsUIBingding : BaseUIBinding
 /// </summary>
 public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
 {
-    private const float ShowSeconds = 2, EnterSeconds = 0.3f;
+    private const float ShowSeconds = 2, EnterSeconds = 0.3f, AboveLowerEdge = 42;
 
     private static readonly Color Up = new(0, 255, 0), Down = new(255, 0, 0);
 
@@ -31,8 +31,8 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     /// <summary>[text], [text, burst of sparks] or [name, value, up].</summary>
     protected override void Open(object[] args)
     {
-        _uib.banner.AnchoredPosition = TipLane.Current?.GameObject.Rect.CanvasArea.Center ?? _home;
         bool isChange = args.Length >= 3;
+        _uib.banner.AnchoredPosition = PlaceFor(isChange);
         _uib.commonRoot.SetActive(!isChange);
         _uib.battleRoot.SetActive(isChange);
         if (isChange) ShowChange($"{args[0]}", $"{args[1]}", args[2] is true);
@@ -41,6 +41,20 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
         Appear(isChange ? _uib.battleRoot.Transform : _uib.commonRoot.Transform);
         showTimer = ShowSeconds;
     }
+
+    /// <summary>A change of power comes with every tap in a window that raises something, so it keeps off that window's content.</summary>
+    private Vector2 PlaceFor(bool isChange)
+    {
+        if (TipLane.Current is { } lane) return lane.GameObject.Rect.CanvasArea.Center;
+        return isChange && IsWindowAt(_home) ? new Vector2(0, AboveLowerEdge - _uib.Rect.Height / 2) : _home;
+    }
+
+    private static bool IsWindowAt(Vector2 point) => PointerInput.HitTestAll(point).Exists(hit =>
+    {
+        Transform? layer = hit.Transform;
+        while (layer != null && layer.Parent != UIRoot.Instance.Transform) layer = layer.Parent;
+        return layer == UIRoot.Instance.Default || layer == UIRoot.Instance.PopUp;
+    });
 
     private void ShowChange(string name, string value, bool up)
     {

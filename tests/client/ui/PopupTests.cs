@@ -29,6 +29,23 @@ public class PopupTests : ClientTest
     }
 
     [Fact]
+    public void A_change_of_power_keeps_off_an_open_window_while_a_refusal_stays_in_the_middle()
+    {
+        float middle = HeightOfTip("战力", "12", true);
+        UIRoot.ShowUI<GiftCodeUIViewUIView>();
+        Play(0.5f);
+        Assert.True(HeightOfTip("战力", "12", true) < -560, "below the highest window");
+        Assert.Equal(middle, HeightOfTip("金币不足"));
+
+        float HeightOfTip(params object[] words)
+        {
+            FlyTipsUIView tip = UIRoot.ShowUI<FlyTipsUIView>(words);
+            Play(0.1f);
+            return Part<RectTransform>(tip, "banner").CanvasArea.Center.Y;
+        }
+    }
+
+    [Fact]
     public void A_tap_beside_a_window_closes_it_but_not_the_one_that_follows_its_opening_at_once()
     {
         Vector2 beside = new(0, -620);

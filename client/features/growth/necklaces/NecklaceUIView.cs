@@ -86,6 +86,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
         _uib.DecomposeBtn.ShowUsable(Mgr.CanDecompose(selectNecklaceId));
         _uib.DecomposeBatchBtn.ShowUsable(HasSpare);
         _uib.TakeoffBtn.GameObject.SetActive(IsWorn);
+        _uib.TakeoffBtn.ShowUsable(Selected != null);
         _uib.EquipBtn.GameObject.SetActive(!IsWorn);
     }
 

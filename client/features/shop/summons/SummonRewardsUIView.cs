@@ -7,6 +7,7 @@ public sealed class SummonRewardsUIBingding : BaseUIBinding
     public CommonRewardList RewardList = null!;
     public SummonSpotlight spotlight = null!;
     public SummonPrices prices = null!;
+    public RectTransform plate = null!;
     public CanvasGroup buttons = null!;
     public GameObject newTag = null!;
 }
@@ -18,7 +19,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
     private const float LockSeconds = 3;
 
     private const int MostInLargeCells = 12, SummonSound = 2045;
-    private const float LargeCell = 140, SmallCell = 96, LockedAlpha = 0.45f;
+    private const float LargeCell = 152, SmallCell = 96, PlateRim = 12, LockedAlpha = 0.45f;
 
     private readonly List<GameObject> _newTags = [];
     private int summonType;
@@ -73,6 +74,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
         SoundMgr.Ins.PlayByAudioId(SummonSound);
         _uib.spotlight.Begin();
         _uib.RewardList.CellSize = rewards.Count <= MostInLargeCells ? LargeCell : SmallCell;
+        _uib.plate.Height = Math.Min(_uib.RewardList.HeightOf(rewards.Count), _uib.RewardList.Rect.Height) + PlateRim;
         _uib.RewardList.ShowItemRewardList([.. rewards], showCount: false, () =>
         {
             timer = 0;
