@@ -6,9 +6,6 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
     public const float SoundDefaultVolume = 1, MusicDefaultVolume = 0.5f;
     public const string MusicVolumeStorageKey = "AudioSysMusicVolume", SoundVolumeStorageKey = "AudioSysSoundVolume";
 
-    /// <summary>Whatever has grown by a level sounds alike.</summary>
-    public const int LevelUpSound = 2008;
-
     private const int Music = 1, Effect = 2;
     private const float FadeSeconds = 1;
 

@@ -12,7 +12,6 @@ public sealed class CommonRewardList : Component
 {
     public const int PreciousGrade = 4;
 
-    private const int RevealSound = 2006;
     private const float ScrollSeconds = 0.2f, NewItemSeconds = 0.5f;
 
     private readonly List<ItemScript> itemScripts = [];
@@ -93,7 +92,7 @@ public sealed class CommonRewardList : Component
         foreach (ShowItem item in items)
         {
             if (CreateItem(item, showCount) is not { } cell) continue;
-            SoundMgr.Ins.PlayByAudioId(RevealSound);
+            SoundMgr.Ins.PlayByAudioId(SoundId.RevealItem);
             GenerateEffect(cell);
             cell.Transform.LocalScale = new Vector3(0, 0, 1);
             Tween.Scale(cell.Transform, 1, animTime).Ease(Ease.OutBack);

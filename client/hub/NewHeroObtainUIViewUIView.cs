@@ -9,8 +9,6 @@ public sealed class NewHeroObtainUIViewUIBingding : BaseUIBinding
 /// <summary>The card of a hero who has just joined.</summary>
 public sealed class NewHeroObtainUIViewUIView : BaseUI<NewHeroObtainUIViewUIBingding>
 {
-    private const int NewHeroSound = 2011;
-
     protected override string _resKey => "UIAssets/CommonUI/NewHeroObtainUIView";
 
     public override object[] SampleArgs => [ItemConfigTable.Ins.GetConfigItemById(100001)!];
@@ -18,7 +16,7 @@ public sealed class NewHeroObtainUIViewUIView : BaseUI<NewHeroObtainUIViewUIBing
     /// <summary>[the hero's item]</summary>
     protected override void Open(object[] args)
     {
-        SoundMgr.Ins.PlayByAudioId(NewHeroSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.NewHero);
         _uib.heroInfo.ShowHero((ItemConfig)args[0]);
     }
 

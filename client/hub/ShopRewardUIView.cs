@@ -19,7 +19,7 @@ public sealed class ShopRewardUIBingding : BaseUIBinding
 /// <summary>What the player just received: one thing big, or several in a grid.</summary>
 public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 {
-    private const int OneSound = 2004, ManySound = 2005, ShakeFrom = 11;
+    private const int ShakeFrom = 11;
     private const float SingleHeight = 470, StageRim = 130;
 
     protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
@@ -46,7 +46,7 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         _uib.rewardList.GameObject.SetActive(!isSingle);
         _uib.rewardList.ClearItemScripts();
 
-        SoundMgr.Ins.PlayByAudioId(isSingle ? OneSound : ManySound);
+        SoundMgr.Ins.PlayByAudioId(isSingle ? SoundId.RewardOne : SoundId.RewardMany);
         if (isSingle) ShowSingle(rewards[0]);
         else ShowList(rewards, isVip);
 

@@ -8,7 +8,6 @@ public sealed class AttrItem : UIParts
 {
     private const string MaxCost = "MAX";
     private const float Swell = 1.2f, SwellSeconds = 0.05f, UnlockFlashSeconds = 0.8f;
-    private const int UnlockSound = 2015;
 
     private static readonly ButtonAnim _press = new(new Vector2(0.96f), Ease.Linear, 0.06f);
     private static readonly Color _priceOutline = new(0x1f, 0x54, 0x24);
@@ -99,7 +98,7 @@ public sealed class AttrItem : UIParts
         isLock = false;
         lockRoot.SetActive(false);
         LightGoActive(UnlockFlashSeconds);
-        SoundMgr.Ins.PlayByAudioId(UnlockSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Unlock);
         OnPlayerInfoUpdate();
         attrsView?.SortItem();
     }

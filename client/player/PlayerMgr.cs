@@ -100,7 +100,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
         hero?.attrComp.CalculateAllAttribute();
         EventDispatcher.TriggerEvent(EventID.ATTR_LEVEL_UP, reply.AttrKey, reply.NewLevel, reply.NextLevelCost);
         if (hero != null) ParticleManager.CreateParticleAtTarget(hero, Vector2.Zero, LevelUpEffect, 0.5f, 0);
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         GameRules.OnAttributeBought();
     }
 

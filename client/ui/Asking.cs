@@ -6,7 +6,7 @@ internal static class Asking
     private const int WaitSeconds = 3;
 
     /// <param name="waits">False where a held button must stay within reach.</param>
-    public static void Send(Action request, bool waits = true, int sound = ButtonSound.Click)
+    public static void Send(Action request, bool waits = true, int sound = SoundId.Click)
     {
         // Before the request: a manager that refuses it closes the view again.
         if (waits) UIRoot.ShowUI<WaitingUIView>(WaitSeconds);
@@ -17,7 +17,7 @@ internal static class Asking
     public static void Refuse(string reason)
     {
         UIRoot.ShowUI<FlyTipsUIView>(reason);
-        SoundMgr.Ins.PlayByAudioId(ButtonSound.Refused);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Refuse);
     }
 
     /// <summary>Whether nothing speaks against a tap; if something does, it is refused for that.</summary>

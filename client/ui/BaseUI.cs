@@ -178,7 +178,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     /// <summary>Leaves with the sound of closing, where no cross was tapped that would have played it.</summary>
     protected void Dismiss(Transform window)
     {
-        if (!IsLeaving) SoundMgr.Ins.PlayByAudioId(ButtonSound.Closed);
+        if (!IsLeaving) SoundMgr.Ins.PlayByAudioId(SoundId.Close);
         Leave(window);
     }
 

@@ -5,12 +5,10 @@ namespace Kestrune.Client;
 /// <summary>The banner of a won fight ("Battle/VictoryBanner"): it springs up over the fight and sinks behind the panel below, in real time.</summary>
 public static class VictoryBanner
 {
-    private const int VictorySound = 2051;
-
     /// <summary>From one height in its parent to another.</summary>
     public static void Play(RectTransform banner, float from, float to)
     {
-        SoundMgr.Ins.PlayByAudioId(VictorySound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Victory);
         Tween.KillAll(banner);
         banner.GameObject.SetActive(true);
         banner.LocalPosition = new Vector3(0, from, 0);

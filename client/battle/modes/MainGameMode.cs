@@ -19,8 +19,6 @@ public sealed partial class MainGameMode : GameModeBase
     /// <summary>What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls them.</summary>
     private const int CommonBattle = 0, BossBattle = 1;
 
-    private const int DefeatSound = 2052;
-
     private readonly KillReport _kills = new();
     private StagePhase curPhase;
     private int currentStageId, currentRound;
@@ -267,7 +265,7 @@ public sealed partial class MainGameMode : GameModeBase
         Pause(StagePhase.CommonFailure, DefeatPause);
         MainStageMgr.Ins.PauseGame(false);
         if (!isEscape) return;
-        SoundMgr.Ins.PlayByAudioId(DefeatSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Defeat);
         UIRoot.ShowUI<FlyTipsUIView>("敌人已经逃跑");
     }
 

@@ -17,8 +17,6 @@ public abstract class Combat : AnimateEntity
     /// <summary>Blows of less force no longer make the body wince, and their sparks shrink no further.</summary>
     private const float LightBlow = 0.4f;
 
-    private const int CritSound = 2049;
-
     private BigInteger health;
     private float flashTimer;
     private BlowPace _blows;
@@ -223,7 +221,7 @@ public abstract class Combat : AnimateEntity
         // Of many helpers somebody always strikes a lucky blow.
         if (attacker.unitType != UnitTypes.Hero) return;
         ShowSpark("Effect/Prefab/common/FX_Hit_crit01");
-        BattleSound.Play(CritSound);
+        BattleSound.Play(SoundId.Critical);
     }
 
     /// <summary>This unit's blow has landed.</summary>

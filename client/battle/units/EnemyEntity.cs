@@ -5,8 +5,6 @@ namespace Kestrune.GamePlay;
 /// <summary>An enemy. A dead one stays in its slot, unseen, until the mode clears the wave.</summary>
 public class EnemyEntity : Combat
 {
-    private const int DeathSound = 2050;
-
     /// <summary>Before all the clouds, beams and giants that skills bring; behind the sparks of plain blows.</summary>
     private const int BossOrder = 68;
 
@@ -74,7 +72,7 @@ public class EnemyEntity : Combat
         hpBarComp?.ShowHPBar(false);
         if (DeathEffect.Length > 0)
             ParticleManager.CreateParticleAtPoint(GetCenterPos(), new Vector2(0.0001f, 0), DeathEffect, deathEffectTime, 0);
-        BattleSound.Play(DeathSound);
+        BattleSound.Play(SoundId.EnemyPuff);
         recoilComp.Fall(attacker);
     }
 }

@@ -7,7 +7,6 @@ namespace Kestrune.GamePlay;
 /// <summary>The player's hero. His look and attack come from the hero in use, his skills from six features.</summary>
 public sealed class HeroEntity : Combat
 {
-    private const int DeathSound = 2038;
     private const float SlowFall = 1.5f;  // seconds of real time
 
     private readonly Subscriptions _subscriptions = new();
@@ -174,7 +173,7 @@ public sealed class HeroEntity : Combat
     {
         attackComp?.StopAttack();
         moveComp?.StopMove();
-        SoundMgr.Ins.PlayByAudioId(DeathSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.HeroFall);
         // With others still standing the raid goes on at once.
         if (GameRules.GameMode is { GoesOnWithoutHero: true }) return;
 

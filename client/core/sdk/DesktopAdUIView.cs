@@ -14,7 +14,6 @@ public sealed class DesktopAdUIBingding : BaseUIBinding
 public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
 {
     private const float LineSeconds = 2;
-    private const int SpeechSound = 2013, HitSound = 2033;
     private const string Partner = "Character/Prefab/Partner_Prefab/", Monster = "Character/Prefab/Monster_Prefab/";
 
     /// <param name="Lines">Taken in turns. After a line with a star the seller shows how it works.</param>
@@ -87,13 +86,13 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
         _uib.customerBubble.GameObject.SetActive(!isSeller);
         (isSeller ? _uib.sellerTxt : _uib.customerTxt).Content = words.TrimStart('*');
         PopupMotion.Bounce(isSeller ? _uib.sellerBubble : _uib.customerBubble);
-        SoundMgr.Ins.PlayByAudioId(SpeechSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.DialogOpen);
         if (!words.StartsWith('*')) return;
         Act(_uib.seller, "attack");
         After(0.25f, () =>
         {
             Act(_uib.customer, "behit");
-            SoundMgr.Ins.PlayByAudioId(HitSound);
+            SoundMgr.Ins.PlayByAudioId(SoundId.Punch);
         });
     }
 

@@ -39,7 +39,7 @@ public sealed class BenedictionItem : UIParts
     {
         burst.SetActive(false);
         burst.SetActive(true);
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
     }
 
     protected override void Update()

@@ -48,6 +48,6 @@ public sealed class CollectionItemView : UIParts
     {
         _lightEfect.SetActive(false);
         _lightEfect.SetActive(true);
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
     }
 }

@@ -10,7 +10,6 @@ public sealed class DungeonLoseUIBingding : BaseUIBinding
 public sealed class DungeonLoseUIView : BaseUI<DungeonLoseUIBingding>
 {
     private const float Shown = 75, Hidden = -1005, Seconds = 0.3f;
-    private const int DefeatSound = 2052;
 
     private bool isClosing;
     private int dungeonId;
@@ -24,7 +23,7 @@ public sealed class DungeonLoseUIView : BaseUI<DungeonLoseUIBingding>
     {
         isClosing = false;
         dungeonId = args is [int id] ? id : 0;
-        SoundMgr.Ins.PlayByAudioId(DefeatSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Defeat);
         Tween.KillAll(_uib.PopupRoot);
         _uib.PopupRoot.SetLocalPos_y(Hidden);
         Tween.MoveY(_uib.PopupRoot, Shown, Seconds).Ease(Ease.OutBack);

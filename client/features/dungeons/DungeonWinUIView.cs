@@ -12,8 +12,6 @@ public sealed class DungeonWinUIBingding : BaseUIBinding
 /// <summary>What a win or a sweep has paid. It leads back to the dungeon's window.</summary>
 public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
 {
-    private const int RewardSound = 2057;
-
     private bool isClosing;
     private int dungeonId, level;
 
@@ -26,7 +24,7 @@ public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
     {
         isClosing = false;
         PopupMotion.Enter(_uib.PopupRoot);
-        SoundMgr.Ins.PlayByAudioId(RewardSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Chest);
         (var reward, dungeonId, level) = ((ShowItem)args[0], (int)args[1], (int)args[2]);
         _uib.itemScript.ShowItemCount(ItemConfigTable.Ins.GetItemIcon(reward.ItemConfigId),
             AttrUtil.ConverBigAttrToDisplay(AttrUtil.GetShowItemCount(reward), 1, 10), isAd: false);

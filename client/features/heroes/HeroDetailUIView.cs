@@ -124,7 +124,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     {
         SpriteUtil.LoadEffectAsync(_uib.LevelUpEffectParent, "Effect/Prefab/Ui/FX_Ui_shengji01");
         SpriteUtil.LoadEffectAsync(_uib.LevelUpProgressParent, "Effect/Prefab/Ui/FX_Ui_shengjikuang");
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         _uib.Stage.Cheer();
     }
 

@@ -16,8 +16,6 @@ public sealed class HeroEffectStarupUIBingding : BaseUIBinding
 /// <summary>The ceremony of a new star: light gathers round the hero, and he returns with his stars and their bonus.</summary>
 public sealed class HeroEffectStarupUIView : BaseUI<HeroEffectStarupUIBingding>
 {
-    private const int StarSound = 2055;
-
     // Seconds from the opening.
     private const float Gathers = HeroReveal.Opening, Flattens = Gathers + 2.3f, Returns = Flattens + 0.2f;
     private const float Presented = Returns + 0.35f;
@@ -71,7 +69,7 @@ public sealed class HeroEffectStarupUIView : BaseUI<HeroEffectStarupUIBingding>
         ceremony.InsertCall(Returns, () =>
         {
             _uib.Node1.GameObject.SetActive(false);
-            SoundMgr.Ins.PlayByAudioId(StarSound);
+            SoundMgr.Ins.PlayByAudioId(SoundId.StarUp);
         });
         ceremony.Appear(Returns, _uib.Node2);
         ceremony.Appear(Returns, _uib.effectNode2);

@@ -80,7 +80,7 @@ public sealed class HeroMenuUIView : BaseUI<HeroMenuUIBingding>
 
     private void ClickSelector(int index)
     {
-        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Click);
         Slide(_uib.Items[index].Transform, Math.Abs(index - curSelectorIndex));
         _pages[index].Open();
         if (curSelectorIndex >= 0) _pages[curSelectorIndex].Close();

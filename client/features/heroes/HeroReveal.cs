@@ -8,13 +8,12 @@ public static class HeroReveal
     /// <summary>The card's own opening, for which its blocks wait.</summary>
     public const float Opening = 0.3f;
 
-    private const int RevealSound = 2010;
     private const float Small = 0.3f, Step = 0.2f;
 
     /// <summary>The hero, his name, what he has gained, and the button, one after the other.</summary>
     public static void Present(this Sequence card, float at, Transform figure, Transform name, Transform gain, Transform button)
     {
-        card.InsertCall(at, () => SoundMgr.Ins.PlayByAudioId(RevealSound));
+        card.InsertCall(at, () => SoundMgr.Ins.PlayByAudioId(SoundId.Reveal));
         card.Pop(at, figure, peak: 1.2f);
         card.Pop(at + Step, name, peak: 1.3f);
         card.Pop(at + 2 * Step, gain, peak: 1.3f);

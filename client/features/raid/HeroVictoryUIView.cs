@@ -16,8 +16,6 @@ public sealed class HeroVictoryUIBingding : BaseUIBinding
 /// <summary>The end of a raid: how far it went, and the necklace that it made.</summary>
 public sealed class HeroVictoryUIView : BaseUI<HeroVictoryUIBingding>
 {
-    private const int VictorySound = 2011, FailSound = 2052;
-
     /// <summary>Stands in where a result names no necklace.</summary>
     private const int PlainItem = 10001;
 
@@ -38,7 +36,7 @@ public sealed class HeroVictoryUIView : BaseUI<HeroVictoryUIBingding>
         bool isVictory = result.StageLayer == Raid.Layers;
         _uib.victory.SetActive(isVictory);
         _uib.fail.SetActive(!isVictory);
-        SoundMgr.Ins.PlayByAudioId(isVictory ? VictorySound : FailSound);
+        SoundMgr.Ins.PlayByAudioId(isVictory ? SoundId.NewHero : SoundId.Defeat);
         _uib.levelScript.SetLevel(result.StageLayer);
         _uib.qaIcon.Show(quality);
         _uib.itemScripts.SetItemInfoOnlyKuang(itemId, quality);

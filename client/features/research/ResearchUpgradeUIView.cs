@@ -13,8 +13,6 @@ public sealed class ResearchUpgradeUIBingding : BaseUIBinding
 /// <summary>Announces a research level that was just reached.</summary>
 public sealed class ResearchUpgradeUIView : BaseUI<ResearchUpgradeUIBingding>
 {
-    private const int ReachedSound = 2005;
-
     protected override string _resKey => "UIAssets/Research/ResearchUpgradeUIView";
 
     public override object[] SampleArgs => [new ResearchEntry { ResearchNodeId = 4, Level = 3 }];
@@ -23,7 +21,7 @@ public sealed class ResearchUpgradeUIView : BaseUI<ResearchUpgradeUIBingding>
     protected override void Open(object[] args)
     {
         ShowData((ResearchEntry)args[0]);
-        SoundMgr.Ins.PlayByAudioId(ReachedSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.RewardMany);
         Grow(_uib.PopRoot);
     }
 

@@ -66,7 +66,7 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
     protected void Celebrate()
     {
         PopupMotion.Bounce(_uib.ShowIcon.Transform);
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
 
         // A held button raises ten levels a second: one burst at a time is enough.
         if (_uib.EffectRoot.ChildCount == 0) SpriteUtil.LoadEffectAsync(_uib.EffectRoot, GrowthEffect);

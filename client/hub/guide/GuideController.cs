@@ -8,7 +8,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class GuideController : UIParts
 {
-    private const int DialogOpenSound = 2013, DialogCloseSound = 2014;
     private const float PopSeconds = 0.2f;
 
     /// <summary>From the target's edge to its caption, on the finger's side and on the other; and to the edge of the screen.</summary>
@@ -62,7 +61,7 @@ public sealed class GuideController : UIParts
         GameObject.Destroy(guideBtn);
         _waitTimer?.Stop();
         (guideBtn, _waitTimer) = (null, null);
-        if (DialogObj.ActiveSelf) SoundMgr.Ins.PlayByAudioId(DialogCloseSound);
+        if (DialogObj.ActiveSelf) SoundMgr.Ins.PlayByAudioId(SoundId.DialogClose);
         Tween.KillAll(DialogBoxImg);
         toumingMask.SetActive(false);
         DialogObj.SetActive(false);
@@ -98,7 +97,7 @@ public sealed class GuideController : UIParts
 
     public void ShowDialogBox(string text, int x, int y)
     {
-        SoundMgr.Ins.PlayByAudioId(DialogOpenSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.DialogOpen);
         DialogBox.AnchoredPosition = new Vector2(x, y);
         DialogTxt.Content = text;
         DialogObj.SetActive(true);

@@ -7,7 +7,7 @@ public abstract class FlyIcons : Component
 {
     protected const int _coinId = ItemConfigTable.COIN, _diamonId = ItemConfigTable.DIAMOND;
 
-    private const int _maxCount = 50, FlySound = 2007;
+    private const int _maxCount = 50;
     private const string _resKey = "UICoreRes/FlyIcon/FlyIcon";
 
     /// <summary>How far an icon jumps aside before it leaves.</summary>
@@ -41,7 +41,7 @@ public abstract class FlyIcons : Component
             float shake = Chance.Looks.Range(0.1f, 0.4f), flying = 0.7f + Chance.Looks.Range(0f, 0.3f);
             Vector2 aside = start + Jump * new Vector2(Chance.Looks.Range(-1f, 1f), Chance.Looks.Range(-1f, 1f));
             flight.Insert(0, Tween.Shake(it, 10, shake));
-            flight.InsertCall(shake, static () => SoundMgr.Ins.PlayByAudioId(FlySound));
+            flight.InsertCall(shake, static () => SoundMgr.Ins.PlayByAudioId(SoundId.Fly));
             flight.Insert(shake, Tween.MoveInWorld(it, new Vector3(aside, 0), 0.2f));
             flight.Insert(shake + 0.2f, Tween.MoveInWorld(it, new Vector3(end, 0), flying).Ease(Ease.OutSine));
         }

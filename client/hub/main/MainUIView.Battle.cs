@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>What the main screen shows of the campaign; its mode drives it.</summary>
 public sealed partial class MainUIView
 {
-    private const int BossWarningSound = 2017;
-
     /// <summary>Distance of both portraits from the middle, before and after they came in.</summary>
     private const float PortraitsFrom = 600, PortraitsAt = 185;
 
@@ -57,7 +55,7 @@ public sealed partial class MainUIView
             _uib.bossRoot.SetActive(false);
             _uib.btnBoss.GameObject.SetActive(false);
             _uib.cycleIcon.SetActive(false);
-            SoundMgr.Ins.PlayByAudioId(BossWarningSound);
+            SoundMgr.Ins.PlayByAudioId(SoundId.BossWarning);
             LoadPortrait(_uib.leftHero, heroKey);
             LoadPortrait(_uib.rightBoss, bossKey);
             SlideIn(_uib.leftHero.Transform, -1);

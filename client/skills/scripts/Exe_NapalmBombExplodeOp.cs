@@ -7,7 +7,7 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
 {
     private const string BulletPrefab = "Effect/Prefab/skill/FX_Skill_70020_zidan01";
     private const string FxPrefab = "Effect/Prefab/skill/FX_Skill_70020_hit";
-    private const int Bombs = 5, DropSound = 2043, BlastSound = 2032;
+    private const int Bombs = 5;
     private const float Spacing = 1.5f, Height = 4, BulletSpeed = 6, Interval = 0.15f, FxDuration = 1;
 
     // Units, not their slots: a slot may be somebody else's by the last bomb.
@@ -26,7 +26,7 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
 
     private void Drop(SkillSender sender)
     {
-        BattleSound.Play(DropSound);
+        BattleSound.Play(SoundId.BombDrop);
         Vector2 start = sender.TargetPos + new Vector2(0, Height);
         LineProjectileEntity bomb = ProjectileManager.CreateProjectile<LineProjectileEntity>(BulletPrefab, start);
         bomb.InitProjectile(sender, TriggerEffect, 0, 0);
@@ -35,7 +35,7 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
 
     private void TriggerEffect(ISkillSender hit)
     {
-        BattleSound.Play(BlastSound);
+        BattleSound.Play(SoundId.Explosion);
         ParticleEntity fire = ParticleManager.CreateParticleAtPoint(hit.TargetPos, default, FxPrefab, FxDuration, 0);
         Combat attacker = hit.Skill!.Owner;
         foreach (Combat enemy in UnitManager.GetAllEnemies(true))

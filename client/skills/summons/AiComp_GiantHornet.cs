@@ -8,7 +8,6 @@ public sealed class AiComp_GiantHornet(int index) : SummonBehaviour
 {
     private enum State { Prepare, Idle, Attacking, AttackOver }
 
-    private const int StingSound = 2046;
     private const float HuntingRange = 3, FlyOffset = 1.2f, AttackAnimTime = 0.5f, AttackPoint = 0.25f;
 
     private State _state;
@@ -60,7 +59,7 @@ public sealed class AiComp_GiantHornet(int index) : SummonBehaviour
     public override void Attack()
     {
         _state = State.AttackOver;
-        BattleSound.Play(StingSound);
+        BattleSound.Play(SoundId.Sting);
         float ends = AttackAnimTime / Entity.AtkSpeed, hits = AttackPoint / Entity.AtkSpeed;
         LogUtil.Debug($"{ends} - {hits}    -> {Entity.AtkSpeed}");
         Entity.PlayAnimationEvent(EntityActionType.Attack, ends, Hunt, Entity.AtkSpeed);

@@ -35,7 +35,7 @@ public sealed class AiComp_LightningCloud : SummonBehaviour
     public override void Attack()
     {
         Entity.CanAttack = false;
-        BattleSound.Play(AiComp_ThunderEjector.StrikeSound);
+        BattleSound.Play(SoundId.Thunder);
         Show(AiComp_ThunderEjector.StrikeEffect, _boss!.GetPosition());
         SkillDamage.Deal(Entity, _boss, Entity.GetAttack() * _curAtk / FullPercent);
     }

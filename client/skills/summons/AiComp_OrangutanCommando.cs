@@ -6,7 +6,7 @@ namespace Kestrune.Skill.SkillSystem;
 public sealed class AiComp_OrangutanCommando : Charger
 {
     private const string StrikeEffect = "Effect/Prefab/skill/FX_Skill_70009_hit";
-    private const int CommandoSkill = 70009, StrikeSound = 2025;
+    private const int CommandoSkill = 70009;
     private const float Arrived = 0.2f, AttackTime = 0.3f;
 
     private bool _attacked;
@@ -20,7 +20,7 @@ public sealed class AiComp_OrangutanCommando : Charger
 
     public override void Attack()
     {
-        BattleSound.Play(StrikeSound);
+        BattleSound.Play(SoundId.CommandoStrike);
         Entity.PlayAnimationEvent(EntityActionType.Attack, AttackTime, Entity.DeActive, 1);
         if (Target is not { } target || !target.IsAlive()) return;
 

@@ -6,7 +6,6 @@ namespace Kestrune.Skill.SkillSystem;
 public sealed class AiComp_ThunderEjector : SummonBehaviour
 {
     public const string StrikeEffect = "Effect/Prefab/skill/FX_Skill_70018_dian";
-    public const int StrikeSound = 2040;
 
     private const float Pause = 0.35f, AtkRadius = 0.8f, Arrived = 0.1f, SeekingPace = 0.7f, RiseSpeed = 5, RiseTime = 1;
     private static readonly Vector2 _initPos = new(2, 0);
@@ -43,7 +42,7 @@ public sealed class AiComp_ThunderEjector : SummonBehaviour
     {
         var spot = new Vector2(_target!.GetPosition().X, 0);
         (timer, Entity.CanAttack) = (Pause, false);
-        BattleSound.Play(StrikeSound);
+        BattleSound.Play(SoundId.Thunder);
         Show(StrikeEffect, spot);
         // One bolt, so one roll for all whom it reaches.
         BigInteger damage = GameRules.SkillBattleMath(Entity, _target, Entity.GetAttack(), out _, out bool isCrit);

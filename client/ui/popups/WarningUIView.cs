@@ -33,6 +33,6 @@ public sealed class WarningUIView : BaseUI<WarningUIBingding>
         if (IsLeaving) return;
         OnConfirmChange?.Invoke();
         Leave(_uib.popupRoot);
-        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Click);
     }
 }

@@ -126,7 +126,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
         if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
         else if (Selected.IsAtTop) Asking.Refuse("已满级");
         else if (!Selected.CanGrow) Asking.Refuse($"{noun}数量不足");
-        else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, SoundMgr.LevelUpSound);
+        else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, SoundId.LevelUp);
     }
 
     private void onClickCompound()

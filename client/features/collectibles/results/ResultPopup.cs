@@ -14,7 +14,6 @@ public abstract class ResultPopupBinding : BaseUIBinding
 /// <param name="layout">How its entries lie, and when the list follows them.</param>
 public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : BaseUI<TBinding> where TBinding : ResultPopupBinding, new()
 {
-    private const int OpenSound = 2005, EntrySound = 2006;
     private const float GrowSeconds = 0.04f, PauseSeconds = 0.1f;
 
     /// <summary>What the window needs around its list.</summary>
@@ -41,7 +40,7 @@ public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : Base
 
         _uib.popupRoot.Size = _uib.popupRoot.Size with { Y = FrameHeight + layout.HeightOf(results.Count) };
         Enter(_uib.popupRoot);
-        SoundMgr.Ins.PlayByAudioId(OpenSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.RewardMany);
         _reveal = _uib.StartRoutine(Reveal(results));
     }
 
@@ -67,7 +66,7 @@ public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : Base
         Fill(entry, result);
         entry.Transform.LocalScale = Vector3.Zero;
         Tween.Scale(entry.Transform, 1, GrowSeconds);
-        SoundMgr.Ins.PlayByAudioId(EntrySound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.RevealItem);
         return entry;
     }
 }

@@ -27,7 +27,7 @@ public abstract class BagPanel<TBinding> : BaseUI<TBinding> where TBinding : Bag
     {
         UIRoot.GetSingleUI<MainUIView>()?.OpenShop("OpenSummonShop", []);
         Close(true);
-        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Click);
     }
 
     protected void InitBag() => _uib.BagItem.ShowRows(Kind.Ids.Select(HoldingOf), (cell, item) =>

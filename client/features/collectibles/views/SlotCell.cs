@@ -4,7 +4,6 @@ namespace Kestrune.Client;
 public sealed class SlotCell : UIParts
 {
     private const string UnlockAnimation = "Ui_Animation/GSystem_Common_unlock_001";
-    private const int UnlockSound = 2015;
 
     public Image quality = null!, icon = null!, add = null!;
     public Text level = null!;
@@ -25,7 +24,7 @@ public sealed class SlotCell : UIParts
         arrow.SetActive(!mgr.IsSlotLock(index));
     }
 
-    public void PlayUnlock() => SpriteUtil.LoadSpineAsync(Transform, UnlockAnimation, _ => SoundMgr.Ins.PlayByAudioId(UnlockSound));
+    public void PlayUnlock() => SpriteUtil.LoadSpineAsync(Transform, UnlockAnimation, _ => SoundMgr.Ins.PlayByAudioId(SoundId.Unlock));
 
     /// <summary>True if it holds something.</summary>
     private bool ShowDressItem(ISlotMgr mgr, int index, string levelPrefix)

@@ -21,7 +21,7 @@ public sealed record SlotFeature(ISlotMgr Mgr, string Noun, string TooFewToMerge
             return;
         }
         ShowChooser(itemId);
-        SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Click);
     }
 
     /// <summary>What is not owned gets only the server's tip, which would not end the wait.</summary>

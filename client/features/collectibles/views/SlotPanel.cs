@@ -133,7 +133,7 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
         else if (Mgr.GetDress(index) != 0)
         {
             Feature.ShowDetail(Mgr.GetDress(index));
-            SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+            SoundMgr.Ins.PlayByAudioId(SoundId.Click);
         }
     }
 

@@ -11,7 +11,6 @@ public sealed class ZombieEntity : EnemyEntity
     private const string FirstShape = "Character/Prefab/Monster_Prefab/Boss_zombie_10001_a";
     private const string SecondShape = "Character/Prefab/Monster_Prefab/Boss_zombie_10001_b";
     private const string Smoke = "Effect/Prefab/Monster/FX_Boss_bainshen01";
-    private const int FallSound = 2058, RiseSound = 2059;
     private const int ShuffleSpeed = 5000, ArmsLength = 10000, Anywhere = 10000000, ShootType = 2;
 
     /// <summary>Seconds of real time.</summary>
@@ -51,7 +50,7 @@ public sealed class ZombieEntity : EnemyEntity
         moveComp?.StopMove();
         OverrideMoveSpeed = 0;
         PlayAnimation(EntityActionType.Death, 1);
-        SoundMgr.Ins.PlayByAudioId(FallSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.ZombieFall);
         Tween.After(LieTime, Rise).Unscaled();
     }
 
@@ -69,7 +68,7 @@ public sealed class ZombieEntity : EnemyEntity
         base.OnModelChanged();
         if (!IsTransforming || GetModelName() != SecondShape) return;
         ResetAnimation();
-        SoundMgr.Ins.PlayByAudioId(RiseSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.ZombieRise);
         PlayAnimation(EntityActionType.Birth, 1);
         Arm(AttackTypes.Ranged_Attack, Anywhere).SetBullet(BulletPrefab, BulletHitResc, ShootType);
         Tween.After(RiseTime, () => IsTransforming = false).Unscaled();

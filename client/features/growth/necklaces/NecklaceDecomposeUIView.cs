@@ -55,7 +55,7 @@ public sealed class NecklaceDecomposeUIView : BaseUI<NecklaceDecomposeUIBingding
         selectItemIds = Mgr.GetWeakerIds();
         Redraw();
         if (selectItemIds.Count == 0) Asking.Refuse("没有符合条件的项链");
-        else SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+        else SoundMgr.Ins.PlayByAudioId(SoundId.Click);
     }
 
     private void onClickDecomposeBatch()

@@ -118,6 +118,6 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
         UIRoot.ShowUI<FlyTipsUIView>("项链强化等级提升");
         onEquipChange();
         _uib.Detail.Celebrate();
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
     }
 }

@@ -137,7 +137,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
     {
         Asking.Answered();
         if (node == 0) return;
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         _uib.Tree.Celebrate(node);
     }
 
@@ -151,7 +151,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
         {
             var question = UIRoot.ShowUI<WarningUIView>("将重置至最近可重置节点.\n是否继续?");
             question.OnConfirmChange = () => Asking.Send(() => request(target));
-            SoundMgr.Ins.PlayByAudioId(ButtonSound.Click);
+            SoundMgr.Ins.PlayByAudioId(SoundId.Click);
         }
     }
 }

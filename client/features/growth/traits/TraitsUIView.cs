@@ -20,7 +20,6 @@ public sealed class SynergyBadge : UIParts
 public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
 {
     public const int EssenceAdvert = AdvertId.TraitEssence;
-    private const int RefreshSound = 2009;
 
     protected override string _resKey => "UIAssets/Traits/TraitsUIView";
 
@@ -112,7 +111,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
     {
         foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index())
             if (!Mgr.LockStates[hole]) item.Flash();
-        Asking.Send(Mgr.ReqRefresh, waits: !isHeld, RefreshSound);
+        Asking.Send(Mgr.ReqRefresh, waits: !isHeld, SoundId.Refresh);
     }
 
     private static void onClickAd()

@@ -12,7 +12,7 @@ public sealed class LeagueBattleRewardUIBingding : BaseUIBinding
 /// <summary>The score and the gear that a fight has earned. It leads back to the ranking.</summary>
 public sealed class LeagueBattleRewardUIView : BaseUI<LeagueBattleRewardUIBingding>
 {
-    private const int RulesGuide = 113, RewardSound = 2005;
+    private const int RulesGuide = 113;
 
     protected override string _resKey => "UIAssets/League/LeagueBattleRewardUIView";
 
@@ -33,7 +33,7 @@ public sealed class LeagueBattleRewardUIView : BaseUI<LeagueBattleRewardUIBingdi
             ShowReward(rewards.ElementAtOrDefault(0), _uib.sourceIcon, _uib.sourceTxt);
             ShowReward(rewards.ElementAtOrDefault(1), _uib.currencyIcon, _uib.currencyTxt);
         }
-        SoundMgr.Ins.PlayByAudioId(RewardSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.RewardMany);
         if (!GuideMgr.Ins.IsCompleteGuide(RulesGuide)) GuideMgr.Ins.RequestStartGuide(RulesGuide);
     }
 

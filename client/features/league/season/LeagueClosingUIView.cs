@@ -14,7 +14,6 @@ public sealed class LeagueClosingUIBingding : BaseUIBinding
 /// <summary>How the last season ended: place, old and new division, and the chest to collect.</summary>
 public sealed class LeagueClosingUIView : BaseUI<LeagueClosingUIBingding>
 {
-    private const int PromotionSound = 2051, ChestSound = 2057;
     private const float OpeningSeconds = 0.2f;
 
     protected override string _resKey => "UIAssets/League/LeagueClosingUIView";
@@ -38,7 +37,7 @@ public sealed class LeagueClosingUIView : BaseUI<LeagueClosingUIBingding>
         int change = state.PromotionLevel - state.LastSeasonLevel;
         _uib.verdictTxt.Content = change switch { > 0 => "晋级成功！", 0 => "段位不变", _ => "遗憾降级，下次再战" };
         _uib.cheers.SetActive(change > 0);
-        SoundMgr.Ins.PlayByAudioId(change > 0 ? PromotionSound : ChestSound);
+        SoundMgr.Ins.PlayByAudioId(change > 0 ? SoundId.Victory : SoundId.Chest);
 
         _uib.placeObj.SetActive(state.LastSeasonPlayerInfo != null);
         int rank = state.LastSeasonPlayerInfo?.Rank ?? 0;

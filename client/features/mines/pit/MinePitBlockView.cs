@@ -7,7 +7,6 @@ namespace Kestrune.Client;
 public sealed class MinePitBlockView : UIParts
 {
     private const float LightenSeconds = 0.3f;
-    private const int EarthSound = 2019, StoneSound = 2020;
 
     public Image _typeIcon = null!, _topLine = null!, _dimmedTag = null!;
     public IconImage _templeIcon = null!, _rewardIcon = null!;
@@ -99,7 +98,7 @@ public sealed class MinePitBlockView : UIParts
     private void Burst()
     {
         if (PitGrid.IsOpen(BlockType)) return;
-        SoundMgr.Ins.PlayByAudioId(BlockType == PitGrid.Stone ? StoneSound : EarthSound);
+        SoundMgr.Ins.PlayByAudioId(BlockType == PitGrid.Stone ? SoundId.MineStone : SoundId.MineEarth);
         if (BlockType == PitGrid.Stone) _burstEffectPool.PlayStoneBurst(Transform.Position);
         else _burstEffectPool.PlayEarthBurst(Transform.Position);
     }

@@ -73,7 +73,7 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
     private void OnStarChange(int starId)
     {
         if (starId != StarId) return;
-        if (StarMineMgr.Ins.GetStarLevel(StarId) > _level) SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        if (StarMineMgr.Ins.GetStarLevel(StarId) > _level) SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         ShowStar();
     }
 

@@ -21,7 +21,7 @@ public sealed class StarMUpRewardUIView : BaseUI<StarMUpRewardUIBingding>
     protected override void Open(object[] args)
     {
         Enter(_uib.popupRoot);
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         MiningLevelConfig level = MiningLevelConfigTable.Ins.GetConfigItemById((int)args[0])!;
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(level.ItemId)!;
         _uib.upLevel.Content = $"{level.TypeId}";

@@ -16,7 +16,6 @@ public sealed class HeroEventUIBingding : BaseUIBinding
 /// <summary>A layer of the raid: its cards to choose from, or the one that has just won something for the necklace.</summary>
 public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
 {
-    private const int DealSound = 2009, FlightSound = 2007, ArrivalSound = 2056;
     private const float WhirlTime = 1, FlightTime = 0.5f, ArrivalTime = 0.3f;
 
     private static readonly Vector2 _necklace = new(0, 347);
@@ -75,7 +74,7 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
         _uib.refreshCount.Content = $"本层剩余{RefreshCount}次";
         _uib.btnRefresh.SetGray(RefreshCount >= 1, false);
         _uib.btnEnter.SetGray(false, false);
-        SoundMgr.Ins.PlayByAudioId(DealSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Refresh);
     }
 
     protected override void AddEvent()
@@ -127,13 +126,13 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
         RectTransform lights = _uib.FX_Guangdian_1_Root;
         lights.AnchoredPosition = _uib.jijieEventList.PlaceOf(card);
         lights.GameObject.SetActive(true);
-        SoundMgr.Ins.PlayByAudioId(FlightSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Fly);
         Tween.RotateBy(lights, -720, WhirlTime).Ease(Ease.Linear).Unscaled();
         Tween.Move(lights, _necklace, FlightTime).Ease(Ease.Linear).Delay(WhirlTime).Unscaled().OnComplete(() =>
         {
             lights.GameObject.SetActive(false);
             _uib.FX_Guangdian_2.SetActive(true);
-            SoundMgr.Ins.PlayByAudioId(ArrivalSound);
+            SoundMgr.Ins.PlayByAudioId(SoundId.PowerUp);
             After(ArrivalTime, () =>
             {
                 isShowGuangdian = false;

@@ -5,7 +5,7 @@ namespace Kestrune.GamePlay;
 // The fight of a layer, and the team that takes turns in it.
 public sealed partial class HeroStageGameMode
 {
-    private const int BattleType = 7, RelaySound = 2045;
+    private const int BattleType = 7;
     private const float LosePause = 3.5f;
     private const string RelayLight = "Effect/Prefab/common/FX_Hero_shengji01";
 
@@ -95,7 +95,7 @@ public sealed partial class HeroStageGameMode
         ActiveBattleHero();
         ChangeHero(BattleHeroList[0]);
         ParticleManager.CreateParticleAtPoint(Hero.GetPosition(), Vector2.UnitX, RelayLight, 1.5f, 0);
-        BattleSound.Play(RelaySound);
+        BattleSound.Play(SoundId.Summon);
     }
 
     // ---- The fight

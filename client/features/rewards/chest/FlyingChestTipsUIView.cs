@@ -12,8 +12,6 @@ public sealed class FlyingChestTipsUIBingding : BaseUIBinding
 /// <summary>What a caught chest holds, and the advert that opens it.</summary>
 public sealed class FlyingChestTipsUIView : BaseUI<FlyingChestTipsUIBingding>
 {
-    private const int ChestSound = 2057;
-
     private int _chestId, _topStageId;
 
     protected override string _resKey => "UIAssets/main/FlyingChest/FlyingChestTipsUiView";
@@ -37,7 +35,7 @@ public sealed class FlyingChestTipsUIView : BaseUI<FlyingChestTipsUIBingding>
         _uib.AdTag.SetActive(!isFree);
         _uib.NonAdTag.SetActive(isFree);
         if (FlyingChestConfigTable.Ins.GetConfigItemById(_chestId) is { } chest) ShowChest(chest);
-        SoundMgr.Ins.PlayByAudioId(ChestSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Chest);
         Enter(_uib.PopupRoot);
     }
 

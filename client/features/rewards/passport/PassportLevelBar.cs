@@ -47,7 +47,7 @@ public sealed class PassportLevelBar : UIParts
     private void LevelUp()
     {
         curLevel++;
-        SoundMgr.Ins.PlayByAudioId(SoundMgr.LevelUpSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         Tween.KillAll(medal);
         medal.LocalScale = new System.Numerics.Vector3(1.4f);
         Tween.Scale(medal, 1, 0.4f).Ease(Ease.OutBack);

@@ -15,7 +15,7 @@ public sealed class PlaceRewardUIBingding : BaseUIBinding
 /// <summary>What the party has earned by itself. It is the player's already: the tap that opened the window collected it.</summary>
 public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
 {
-    private const int SecondsInMinute = 60, ChestSound = 2057;
+    private const int SecondsInMinute = 60;
     private const float OpeningSeconds = 0.3f;
 
     private int collectionTime;
@@ -43,7 +43,7 @@ public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
 
         _uib.noItems.SetActive(PlaceMgr.Ins.NormalItems.Count == 0);
         _uib.rewardList.ClearItemScripts();
-        SoundMgr.Ins.PlayByAudioId(ChestSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Chest);
         Grow(_uib.window);
         _reveal?.Stop();
         _reveal = After(OpeningSeconds, () => _uib.rewardList.ShowItemRewardList(PlaceMgr.Ins.NormalItems, showCount: true));

@@ -6,7 +6,6 @@ namespace Kestrune.Client;
 public sealed class WeekSignItem : UIParts
 {
     private const string itemRewardSpr = "UIAssets/Atlas/WeekSign[qiandao_bg_di02]";
-    private const int StampSound = 2012;
     private const float StepSeconds = 0.3f;
 
     public Image itemBg = null!, rewardedObj = null!;
@@ -37,7 +36,7 @@ public sealed class WeekSignItem : UIParts
 
         Sequence stamp = Tween.Sequence();
         stamp.Insert(0, Tween.Move(rewardImg, place.AsVector2(), StepSeconds).Ease(Ease.InExpo));
-        stamp.InsertCall(StepSeconds, static () => SoundMgr.Ins.PlayByAudioId(StampSound));
+        stamp.InsertCall(StepSeconds, static () => SoundMgr.Ins.PlayByAudioId(SoundId.QuestDone));
         stamp.Insert(StepSeconds, Tween.Scale(rewardImg, 1, StepSeconds).Ease(Ease.OutBack));
         stamp.Link(this).OnComplete(SetReward);
     }

@@ -14,7 +14,7 @@ public sealed class WheelUIBingding : BaseUIBinding
 /// <summary>The lucky wheel. It spins once the server has answered, and stops on the slot that was named.</summary>
 public sealed class WheelUIView : BaseUI<WheelUIBingding>
 {
-    private const int SlotDegrees = 45, SpinDegrees = 11 * 360, SpinSound = 2016;
+    private const int SlotDegrees = 45, SpinDegrees = 11 * 360;
     private const float SpinSeconds = 2.5f;
 
     private readonly Dictionary<int, int> _idAngle = [];
@@ -73,7 +73,7 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
         }
         _isTurning = true;
         _uib.Wheel.LocalRotation = 0;
-        SoundMgr.Ins.PlayByAudioId(SpinSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Wheel);
         Tween.RotateBy(_uib.Wheel, SpinDegrees - angle, SpinSeconds).Ease(Ease.OutQuint).Unscaled().OnComplete(() =>
         {
             RewardMgr.Ins.ShowReceived(turn.Rewards);

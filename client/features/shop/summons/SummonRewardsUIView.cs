@@ -18,7 +18,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
     /// <summary>A refused draw has no reply, and a long reveal must not hold the player.</summary>
     private const float LockSeconds = 3;
 
-    private const int MostInLargeCells = 12, SummonSound = 2045;
+    private const int MostInLargeCells = 12;
     private const float LargeCell = 152, SmallCell = 96, PlateRim = 12, LockedAlpha = 0.45f;
 
     private readonly List<GameObject> _newTags = [];
@@ -71,7 +71,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
     {
         timer = LockSeconds;
         Clear();
-        SoundMgr.Ins.PlayByAudioId(SummonSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Summon);
         _uib.spotlight.Begin();
         _uib.RewardList.CellSize = rewards.Count <= MostInLargeCells ? LargeCell : SmallCell;
         _uib.plate.Height = Math.Min(_uib.RewardList.HeightOf(rewards.Count), _uib.RewardList.Rect.Height) + PlateRim;

@@ -5,7 +5,6 @@ namespace Kestrune.Client;
 /// <summary>The best item of a draw, above the magic circle. A precious one that is new first takes the whole screen.</summary>
 public sealed class SummonSpotlight : UIParts
 {
-    private const int FindSound = 2011;
     private const float FindScale = 1.7f, FindSeconds = 0.9f, RiseSeconds = 0.3f;
 
     public RectTransform circle = null!, prize = null!, home = null!, findPlace = null!;
@@ -50,7 +49,7 @@ public sealed class SummonSpotlight : UIParts
         Tween.Alpha(flash, 0, RiseSeconds);
         confetti.SetActive(true);
         Particles.Restart(confetti);
-        SoundMgr.Ins.PlayByAudioId(FindSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.NewHero);
 
         _celebration?.Kill();
         _celebration = Tween.After(FindSeconds, Rise).Link(this);

@@ -15,7 +15,6 @@ public sealed class SuppliesRewardTipsUIBingding : BaseUIBinding
 /// <summary>A crate jumps up and bursts open, and out comes a new supply.</summary>
 public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingding>
 {
-    private const int RevealSound = 2010;
     private const float Step = 0.3f, Swell = 0.2f, Rise = 30, OpenedNoticeSeconds = 1.25f;
 
     private bool _isOpened;
@@ -58,7 +57,7 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
     {
         _uib.effectNode.SetActive(true);
         _uib.Lid.SetActive(false);
-        SoundMgr.Ins.PlayByAudioId(RevealSound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Reveal);
     }
 
     private void ShowSupply()
@@ -90,7 +89,7 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
         if (IsLeaving) return;
         if (_isOpened)
         {
-            SoundMgr.Ins.PlayByAudioId(ButtonSound.Closed);
+            SoundMgr.Ins.PlayByAudioId(SoundId.Close);
             Leave(_uib.popupRoot);
         }
         _isOpened = true;

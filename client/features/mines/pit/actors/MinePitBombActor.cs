@@ -5,7 +5,6 @@ namespace Kestrune.Client;
 /// <summary>The miner lights a bomb and stands too close.</summary>
 public sealed class MinePitBombActor : MinePitActor
 {
-    private const int Sound = 2018;
     private const float FuseSeconds = 0.6f, FlightWidth = 532, FlightHeight = 150;
 
     public FigureImage _monsterAni = null!;
@@ -14,7 +13,7 @@ public sealed class MinePitBombActor : MinePitActor
 
     public void Play(Vector3 at, Action dig, Action done)
     {
-        Sequence scene = Begin(at, Sound, done);
+        Sequence scene = Begin(at, SoundId.MineBomb, done);
         _stepOne.SetActive(true);
         _stepOne.Transform.LocalScale = new Vector3(at.X > 0 ? -1 : 1, 1, 1);
         _monsterAni.Player!.Restart("behit", loop: true);

@@ -5,7 +5,6 @@ namespace Kestrune.Client;
 /// <summary>The miner rides a drill down a column, until it bursts under him.</summary>
 public sealed class MinePitDrillActor : MinePitActor
 {
-    private const int Sound = 2021;
     private const float RowSeconds = 0.1f, BoreSeconds = PitGrid.DrillRows * RowSeconds, FlightHeight = 450;
 
     public Transform _drill = null!, _parabolaMonster = null!;
@@ -14,7 +13,7 @@ public sealed class MinePitDrillActor : MinePitActor
     /// <param name="step">Hears each row that is reached, from 0.</param>
     public void Play(Vector3 at, Action<int> step, Action done)
     {
-        Sequence scene = Begin(at, Sound, done);
+        Sequence scene = Begin(at, SoundId.MineDrill, done);
         _stepOne.SetActive(true);
         _drill.LocalPosition = _stepOne.Transform.LocalPosition = _parabolaMonster.LocalPosition = Vector3.Zero;
 

@@ -5,7 +5,6 @@ namespace Kestrune.Client;
 /// <summary>The miner strikes one cell, from the side of the pit's middle.</summary>
 public sealed class MinePitPickaxeActor : MinePitActor
 {
-    private const int Sound = 2022;
     private const float SwingSeconds = 0.4f, LeaveSeconds = 0.12f;
     private const float SwingSpeed = 1.25f;  // brings the figure's blow to the middle of the swing
 
@@ -13,7 +12,7 @@ public sealed class MinePitPickaxeActor : MinePitActor
 
     public void Play(Vector3 at, Action dig)
     {
-        Sequence scene = Begin(at, Sound);
+        Sequence scene = Begin(at, SoundId.MinePickaxe);
         Transform.LocalScale = new Vector3(at.X < 0 ? -1 : 1, 1, 1);
         _monsterAni.Transform.LocalScale = Vector3.One;
         _monsterAni.Player!.Restart("attack", speed: SwingSpeed);

@@ -12,7 +12,7 @@ public sealed class MinePitFlyIconEffect : UIParts
 
     public Tween Play(Vector3 start, Vector3 end, int itemId)
     {
-        SoundMgr.Ins.PlayByAudioId(MinePitRewardEffectPool.FlySound);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Fly);
         Transform.Position = end;
         Transform icon = _icon.Transform;
         icon.Position = start;

@@ -18,7 +18,7 @@ public sealed class MinePitMineFlyEffect : UIParts
             var aside = new Vector3(Chance.Looks.Range(-Scatter, Scatter), Chance.Looks.Range(-Scatter, Scatter), 0);
             piece.Position = start;
             flight.Insert(0, Tween.Shake(piece, 10, loose).Ease(Ease.Linear))
-                .InsertCall(loose, () => SoundMgr.Ins.PlayByAudioId(MinePitRewardEffectPool.FlySound))
+                .InsertCall(loose, () => SoundMgr.Ins.PlayByAudioId(SoundId.Fly))
                 .Insert(loose, Tween.MoveInWorld(piece, start + aside, ScatterSeconds).Ease(Ease.Linear))
                 .Insert(loose + ScatterSeconds, Tween.MoveInWorld(piece, end, Chance.Looks.Range(0.7f, 1f)).Ease(Ease.OutSine));
         }

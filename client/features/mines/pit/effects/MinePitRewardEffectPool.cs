@@ -7,8 +7,6 @@ namespace Kestrune.Client;
 /// <summary>Shows what a cell has yielded: a number rises from it, and the thing flies to where it is counted.</summary>
 public sealed class MinePitRewardEffectPool : UIParts
 {
-    public const int FlySound = 2007;
-
     private const int MostIcons = 3;
     private const float IconGap = 0.1f;
 
