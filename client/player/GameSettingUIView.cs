@@ -48,7 +48,6 @@ public sealed class GameSettingUIView : BaseUI<GameSettingUIBingding>
 
     private void OnButton(string flag, GameObject _)
     {
-        if (IsLeaving) return;
         if (flag == "OpenUser") UIRoot.ShowUI<UserRegistrationProtocolUIView>();
         else if (flag == "OpenPrivacy") UIRoot.ShowUI<PrivacyClauseUIView>();
         else if (flag == "Close") Shrink(_uib.window);

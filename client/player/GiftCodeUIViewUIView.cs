@@ -15,7 +15,6 @@ public sealed class GiftCodeUIViewUIView : BaseUI<GiftCodeUIViewUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         if (flag == "Close") Shrink(_uib.window);
         else if (flag == "Sure") Redeem(_uib.codeInput.Content);
     });

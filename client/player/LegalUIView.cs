@@ -35,7 +35,6 @@ public abstract class LegalUIView<T> : BaseUI<T> where T : LegalUIBingding, new(
 
     private void OnFlag(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         if (flag == "Refuse") GameSettingMgr.Ins.ExitGame();
         else if (flag == "Consent") Shrink(_uib.window);
     }

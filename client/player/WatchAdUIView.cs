@@ -34,7 +34,6 @@ public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         if (flag == "WatchAd") AdMgr.Ins.ShowAd(_adId, OnResult, 0);
         if (flag is "WatchAd" or "CloseAd") Shrink(_uib.window);
     });

@@ -145,9 +145,13 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     protected void Listen<T1>(int eventId, Action<T1> listener) => _subscriptions.Listen(eventId, listener);
     protected void Listen<T1, T2>(int eventId, Action<T1, T2> listener) => _subscriptions.Listen(eventId, listener);
     protected void Listen<T1, T2, T3>(int eventId, Action<T1, T2, T3> listener) => _subscriptions.Listen(eventId, listener);
-    protected void Listen(Signal signal, Action listener) => Hear(signal, listener);
-    protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, listener);
-    protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) => Hear(signal, listener);
+    /// <summary>Hears a button or another part of the view, but not while its window is leaving.</summary>
+    protected void Listen(Signal signal, Action listener) => Hear(signal, () => { if (!IsLeaving) listener(); });
+
+    protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, (T1 a) => { if (!IsLeaving) listener(a); });
+
+    protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) =>
+        Hear(signal, (T1 a, T2 b) => { if (!IsLeaving) listener(a, b); });
 
     /// <summary>Hears every button of the view that reports a flag.</summary>
     protected void ListenToFlags(Action<string, GameObject> listener)
@@ -167,13 +171,14 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
 
     // ---- Windows that come and go with a movement
 
-    /// <summary>The window is on its way out: whatever is still tapped on it means nothing.</summary>
+    /// <summary>The window is on its way out. Who hears a button past <see cref="Listen(Signal, Action)"/> must ask this.</summary>
     protected bool IsLeaving { get; private set; }
 
     /// <summary>Small windows spring up; <see cref="Leave"/> closes the view behind them.</summary>
     protected void Enter(Transform window) => Come(window, PopupMotion.Enter);
 
-    protected void Leave(Transform window) => Go(window, PopupMotion.Leave);
+    /// <param name="then">Follows once the view has closed.</param>
+    protected void Leave(Transform window, Action? then = null) => Go(window, PopupMotion.Leave, then);
 
     /// <summary>Leaves with the sound of closing, where no cross was tapped that would have played it.</summary>
     protected void Dismiss(Transform window)
@@ -193,10 +198,14 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         motion(window);
     }
 
-    private void Go(Transform window, Action<Transform, Action> motion)
+    private void Go(Transform window, Action<Transform, Action> motion, Action? then = null)
     {
         if (IsLeaving) return;
         IsLeaving = true;
-        motion(window, () => Close(true));
+        motion(window, () =>
+        {
+            Close(true);
+            then?.Invoke();
+        });
     }
 }

@@ -38,7 +38,6 @@ public sealed class BenedictionUIView : BaseUI<BenedictionUIBingding>
 
     private void ButtonEvent(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         switch (flag)
         {
             case "Close": Shrink(_uib.Window_Benediction); break;

@@ -46,7 +46,6 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         switch (flag)
         {
             case "Less": SetCount(curCount - 1); break;

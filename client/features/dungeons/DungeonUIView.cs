@@ -61,7 +61,6 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         Listen(EventID.DUNGEON_LISTUPDATE, Refresh);
         ListenToFlags((flag, _) =>
         {
-            if (IsLeaving) return;
             switch (flag)
             {
                 case "Left": Select(selectLevel - 1); break;

@@ -12,7 +12,6 @@ public sealed class DungeonWinUIBingding : BaseUIBinding
 /// <summary>What a win or a sweep has paid. It leads back to the dungeon's window.</summary>
 public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
 {
-    private bool isClosing;
     private int dungeonId, level;
 
     protected override string _resKey => "UIAssets/Dungeon/DungeonWinUiView";
@@ -22,24 +21,17 @@ public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
     /// <summary>[reward, dungeon id, the level to show next]</summary>
     protected override void Open(object[] args)
     {
-        isClosing = false;
-        PopupMotion.Enter(_uib.PopupRoot);
+        Enter(_uib.PopupRoot);
         SoundMgr.Ins.PlayByAudioId(SoundId.Chest);
         (var reward, dungeonId, level) = ((ShowItem)args[0], (int)args[1], (int)args[2]);
         _uib.itemScript.ShowItemCount(ItemConfigTable.Ins.GetItemIcon(reward.ItemConfigId),
             AttrUtil.ConverBigAttrToDisplay(AttrUtil.GetShowItemCount(reward), 1, 10), isAd: false);
     }
 
-    protected override void AddEvent() => Listen(_uib.BtnConfirm.onClick, (_, _) =>
-    {
-        if (isClosing) return;
-        isClosing = true;
-        PopupMotion.Leave(_uib.PopupRoot, OnGone);
-    });
+    protected override void AddEvent() => Listen(_uib.BtnConfirm.onClick, (_, _) => Leave(_uib.PopupRoot, OnGone));
 
     private void OnGone()
     {
-        Close(true);
         ConditionTypes? gate = dungeonId switch
         {
             DungeonConfigTable.Boss => ConditionTypes.PassBoss,

@@ -27,7 +27,6 @@ public sealed class ZombieRewardUIView : BaseUI<ZombieRewardUIBingding>
 
     protected override void AddEvent() => Listen(_uib.BtnConfirm.onClick, (_, _) =>
     {
-        if (IsLeaving) return;
         Leave(_uib.PopupRoot);
         _uib.rewardList.ClearItemScripts();
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);

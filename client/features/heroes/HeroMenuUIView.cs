@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 public sealed class HeroMenuUIBingding : BaseUIBinding
@@ -13,19 +11,18 @@ public sealed class HeroMenuUIBingding : BaseUIBinding
 /// <summary>The character menu: five tabs with a sliding selector. Each tab's page is a view of its own above them.</summary>
 public sealed class HeroMenuUIView : BaseUI<HeroMenuUIBingding>
 {
-    private const float NeighbourSeconds = 0.15f, FurtherTabSeconds = 0.05f, SquashSeconds = 0.1f, SettleSeconds = 0.2f;
-
-    private static readonly Vector2 Squashed = new(0.75f, 1.25f), Stretched = new(1, 1.25f);
-
     private Page[] _pages = [];
     private int curSelectorIndex = -1;
-    private bool canClick = true;
+    private TabSelector _selector = null!;
 
     protected override string _resKey => "UIAssets/Hero/HeroMenuView";
     public override object[] SampleArgs => ["hero"];
 
+    private bool canClick => !_selector.IsMoving;
+
     protected override void AddEvent()
     {
+        _selector = new(_uib.select, _uib.select_img, _uib.selector_triangle);
         _pages =
         [
             Page.Of<HeroUIView>("hero"),
@@ -81,25 +78,10 @@ public sealed class HeroMenuUIView : BaseUI<HeroMenuUIBingding>
     private void ClickSelector(int index)
     {
         SoundMgr.Ins.PlayByAudioId(SoundId.Click);
-        Slide(_uib.Items[index].Transform, Math.Abs(index - curSelectorIndex));
+        _selector.SlideTo(_uib.Items[index].Transform, Math.Abs(index - curSelectorIndex));
         _pages[index].Open();
         if (curSelectorIndex >= 0) _pages[curSelectorIndex].Close();
         curSelectorIndex = index;
-    }
-
-    private void Slide(Transform tab, int tabs)
-    {
-        canClick = false;
-        Tween.KillAll(_uib.select_img);
-        Tween.Scale(_uib.selector_triangle, Stretched, SquashSeconds).Unscaled();
-        Tween.Scale(_uib.select_img, Squashed, SquashSeconds).Unscaled();
-        Tween.MoveX(_uib.select, tab.LocalPosition.X, NeighbourSeconds + FurtherTabSeconds * (tabs - 1))
-            .Ease(Ease.Linear).Unscaled().OnComplete(() =>
-            {
-                Tween.Scale(_uib.selector_triangle, 1, SquashSeconds).Unscaled();
-                Tween.Scale(_uib.select_img, 1, SettleSeconds).Ease(Ease.OutBounce).Unscaled();
-                canClick = true;
-            });
     }
 
     /// <param name="Lock">Covers the tab until its module opens; the hero's has none.</param>

@@ -68,7 +68,7 @@ public sealed class HeroStarupUIView : BaseUI<HeroStarupUIBingding>
 
     private void OnClickStarup()
     {
-        if (!IsLeaving && Asking.Allows(Objection())) Asking.Send(() => HeroMgr.Ins.ReqHeroStar(heroId));
+        if (Asking.Allows(Objection())) Asking.Send(() => HeroMgr.Ins.ReqHeroStar(heroId));
     }
 
     private void onStarUp(int starredId, int oldStar)

@@ -20,7 +20,7 @@ public sealed class ActivityUIView : BaseUI<ActivityUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving || flag is not ("EnterLeague" or "Close")) return;
+        if (flag is not ("EnterLeague" or "Close")) return;
         Shrink(_uib.Window);
         if (flag == "EnterLeague") LeagueMgr.Ins.RequestLeagueSeasonState();
     });

@@ -25,7 +25,6 @@ public sealed class FirstPayRewardUIView : BaseUI<FirstPayRewardUIBingding>
 
     private void FlagEvent(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         switch (flag)
         {
             case "HeroInfo":

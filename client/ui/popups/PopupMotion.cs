@@ -24,6 +24,10 @@ public static class PopupMotion
 
     public static void Shrink(Transform window, Action gone) => Leave(window, 0, 0.25f, gone);
 
+    /// <summary>Pages, which fill the screen, hop once instead.</summary>
+    public static Tween Jump(Transform page, float seconds = 0.4f) =>
+        Tween.PunchPosition(page, new Vector2(0, 100), seconds, vibrato: 1).Ease(Ease.InCirc).Unscaled();
+
     /// <summary>Small tips that point at something.</summary>
     public static void Bounce(Transform tip)
     {

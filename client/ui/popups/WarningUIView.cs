@@ -30,7 +30,6 @@ public sealed class WarningUIView : BaseUI<WarningUIBingding>
 
     private void Confirm()
     {
-        if (IsLeaving) return;
         OnConfirmChange?.Invoke();
         Leave(_uib.popupRoot);
         SoundMgr.Ins.PlayByAudioId(SoundId.Click);

@@ -23,7 +23,6 @@ public abstract class SlotChooser<TBinding> : SlotPopup<TBinding> where TBinding
 
     private void onPuton(int index)
     {
-        if (IsLeaving) return;
         if (Mgr.IsSlotLock(index)) Asking.Refuse("尚未解锁");
         else Feature.PutOn(ItemId, index);
     }

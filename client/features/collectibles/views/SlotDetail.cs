@@ -15,10 +15,10 @@ public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding 
     protected override void AddEvent()
     {
         base.AddEvent();
-        OnTap(_uib.Wear, () => Feature.PutOn(ItemId));
-        OnTap(_uib.TakeoffBtn, onClickTakeOff);
-        OnTap(_uib.LevelupBtn, () => onClickLevelup(isHeld: false));
-        OnTap(_uib.CompoundBtn, onClickCompound);
+        Listen(_uib.Wear.onClick, _ => Feature.PutOn(ItemId));
+        Listen(_uib.TakeoffBtn.onClick, _ => onClickTakeOff());
+        Listen(_uib.LevelupBtn.onClick, _ => onClickLevelup(isHeld: false));
+        Listen(_uib.CompoundBtn.onClick, _ => onClickCompound());
         Listen(_uib.LevelupBtn.onLongPress, (_, _) => onLongPressLevelup());
         Listen(Mgr.Events.Change, OnAnswer);
     }
@@ -45,11 +45,6 @@ public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding 
         button.GameObject.SetActive(shown);
         button.ShowUsable(usable);
     }
-
-    private void OnTap(AnimatedButton button, Action act) => Listen(button.onClick, _ =>
-    {
-        if (!IsLeaving) act();
-    });
 
     private void onClickTakeOff()
     {

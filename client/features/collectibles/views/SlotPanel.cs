@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 public abstract class SlotPanelBinding : BagPanelBinding
@@ -13,8 +11,6 @@ public abstract class SlotPanelBinding : BagPanelBinding
 /// <summary>The page of companions or skills: their slots above their bag.</summary>
 public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : SlotPanelBinding, new()
 {
-    private const float PunchHeight = 100, PunchSeconds = 0.4f;
-
     private Tween? _punch;
 
     protected abstract SlotFeature Feature { get; }
@@ -86,8 +82,7 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
     private void Jump()
     {
         if (_punch is { IsAlive: true }) return;
-        _punch = Tween.PunchPosition(_uib.popupRoot, new Vector2(0, PunchHeight), PunchSeconds, vibrato: 1)
-            .Ease(Ease.InCirc).Unscaled().OnComplete(PlayUnlock);
+        _punch = PopupMotion.Jump(_uib.popupRoot).OnComplete(PlayUnlock);
     }
 
     private void PlayUnlock()

@@ -20,7 +20,7 @@ public sealed class TraitsWarningUIView : BaseUI<TraitsWarningUIBingding>
         Listen(_uib.CancelBtn.onClick, _ => Leave(_uib.popupRoot));
         Listen(_uib.ChangeBtn.onClick, _ =>
         {
-            if (!IsLeaving) OnConfirmChange?.Invoke();
+            OnConfirmChange?.Invoke();
             Leave(_uib.popupRoot);
         });
     }

@@ -31,7 +31,6 @@ public sealed class LeagueReadyUIView : BaseUI<LeagueReadyUIBingding>
 
     private void OnButton(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         if (flag == "Close") Shrink(_uib.window);
         if (flag != "Enter" || _busy.State != 0) return;
         _busy.State = 1;

@@ -13,8 +13,6 @@ public sealed class LeagueRewardUIBingding : BaseUIBinding
 /// <summary>What the chest of one place holds.</summary>
 public sealed class LeagueRewardUIView : BaseUI<LeagueRewardUIBingding>
 {
-    private const float OpeningSeconds = 0.3f;
-
     protected override string _resKey => "UIAssets/League/LeagueRewardUIView";
 
     public override object[] SampleArgs => [1, new List<ShowItem> { new() { ItemConfigId = ItemId.LeagueGear, Count = 360 } }];
@@ -26,7 +24,7 @@ public sealed class LeagueRewardUIView : BaseUI<LeagueRewardUIBingding>
         _uib.placeTxt.Content = $"第{rank}名奖励";
         _uib.treasureChestIcon.SetIconKey(LeagueMgr.Ins.GetTreasureChest(rank));
         Grow(_uib.window);
-        After(OpeningSeconds, () => _uib.ItemList.ShowItemRewardList(rewards, showCount: true));
+        After(PopupMotion.Seconds, () => _uib.ItemList.ShowItemRewardList(rewards, showCount: true));
     }
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>

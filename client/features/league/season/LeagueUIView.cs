@@ -106,7 +106,6 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
 
     private void OnButton(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         switch (flag)
         {
             case "StartLeague": RequestEnterFight(LeagueCost.Ticket); break;

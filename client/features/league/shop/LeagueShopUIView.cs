@@ -32,7 +32,6 @@ public sealed class LeagueShopUIView : BaseUI<LeagueShopUIBingding>
 
     private void ClickEvent(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         if (flag == "Close") Shrink(_uib.window);
         if (flag == "RefreshShop") ShopMgr.Ins.RequestRefreshShop(Shops.LeagueDaily);
     }

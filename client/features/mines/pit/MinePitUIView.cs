@@ -62,7 +62,7 @@ public sealed class MinePitUIView : BaseUI<MinePitUIBingding>
         ShowDepth();
         UpdateData();
         Pit.ReqAddPickaxe();
-        Tween.PunchPosition(_uib.PanelContent, new Vector2(0, 100), 0.4f, vibrato: 1).Ease(Ease.InCirc);
+        PopupMotion.Jump(_uib.PanelContent);
     }
 
     private void UpdateData()

@@ -51,7 +51,6 @@ public sealed class FlyingChestTipsUIView : BaseUI<FlyingChestTipsUIBingding>
 
     private void Claim()
     {
-        if (IsLeaving) return;
         if (FlyingChestConfigTable.Ins.Find(_chestId) is { } chest)
         {
             // The advert ends long after this view.
@@ -66,7 +65,6 @@ public sealed class FlyingChestTipsUIView : BaseUI<FlyingChestTipsUIBingding>
 
     private void End()
     {
-        if (IsLeaving) return;
         FlyingChestMgr.Ins.CatchOrFlyAway();
         Leave(_uib.PopupRoot);
     }

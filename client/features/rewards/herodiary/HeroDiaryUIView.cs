@@ -49,7 +49,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
 
     protected override void Open(object[] args)
     {
-        Tween.PunchPosition(_uib.PanelContent, new Vector2(0, 100), 0.3f, vibrato: 1).Ease(Ease.InCirc);
+        PopupMotion.Jump(_uib.PanelContent, PopupMotion.Seconds);
         _chosenDay = Math.Clamp(Info.Day, 1, Days);
         UpdateDiaryProgressInfo();
     }

@@ -38,7 +38,6 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
 
     private void FlagEvent(string flag, GameObject button)
     {
-        if (IsLeaving) return;
         if (flag == "Close") Shrink(_uib.window);
         else if (flag == "ClickBuy") PassportMgr.Ins.BuyHigherPassport();
     }

@@ -25,7 +25,6 @@ public sealed class PlaceExRewardUIView : BaseUI<PlaceExRewardUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         if (flag == "Close") Shrink(_uib.window);
         if (flag == "ClickSure") WatchAdvert();
     });

@@ -16,7 +16,6 @@ public sealed class PlaceRewardUIBingding : BaseUIBinding
 public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
 {
     private const int SecondsInMinute = 60;
-    private const float OpeningSeconds = 0.3f;
 
     private int collectionTime;
     private Routine? _reveal;
@@ -46,12 +45,11 @@ public sealed class PlaceRewardUIView : BaseUI<PlaceRewardUIBingding>
         SoundMgr.Ins.PlayByAudioId(SoundId.Chest);
         Grow(_uib.window);
         _reveal?.Stop();
-        _reveal = After(OpeningSeconds, () => _uib.rewardList.ShowItemRewardList(PlaceMgr.Ins.NormalItems, showCount: true));
+        _reveal = After(PopupMotion.Seconds, () => _uib.rewardList.ShowItemRewardList(PlaceMgr.Ins.NormalItems, showCount: true));
     }
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         if (flag == "Get") CloseWindow();
         if (flag == "GetEx") OpenExtra();
     });

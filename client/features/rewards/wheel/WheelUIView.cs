@@ -59,7 +59,7 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
 
     private void OnClickGetRewardBtn()
     {
-        if (_isTurning || IsLeaving) return;
+        if (_isTurning) return;
         if (WheelMgr.Ins.FreeRemainCount > 0) WheelMgr.Ins.ReqWheelTurn();
         else WatchAdUIView.Ask(WheelMgr.AD_ID, WheelMgr.Ins.ReqWheelTurn);
     }

@@ -19,7 +19,6 @@ public sealed class ShopProbabilityUIView : BaseUI<ShopProbabilityUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         if (flag == "Close") Shrink(_uib.window);
         else if (flag == "NextAdd") ShowLevel(curLevel + 1);
         else if (flag == "NextSub") ShowLevel(curLevel - 1);

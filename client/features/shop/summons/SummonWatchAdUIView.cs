@@ -20,7 +20,6 @@ public sealed class SummonWatchAdUIView : BaseUI<SummonWatchAdUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (IsLeaving) return;
         if (flag == "WatchAd") WatchAd(summonType);
         if (flag is "WatchAd" or "Close") Shrink(_uib.window);
     });

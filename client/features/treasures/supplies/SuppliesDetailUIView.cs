@@ -76,7 +76,6 @@ public sealed class SuppliesDetailUIView : KeepsakeDetail<SuppliesDetailUIBingdi
 
     private void OnClickStrength(bool isHeld)
     {
-        if (IsLeaving) return;
         if (Mgr.GetLevelCost(SelectId) is not { } cost) Asking.Refuse("已达到最高级");
         else if (ItemMgr.Ins.GetCount(ItemId.Can) < cost) Asking.Refuse("升级所需罐头不足");
         else Asking.Send(() => Mgr.ReqSuppliesLevelUp(SelectId), waits: !isHeld);
@@ -84,7 +83,6 @@ public sealed class SuppliesDetailUIView : KeepsakeDetail<SuppliesDetailUIBingdi
 
     private void OnClickDress()
     {
-        if (IsLeaving) return;
         if (Level == 0) Asking.Refuse("未拥有该物资");
         else if (Mgr.IsWorn(SelectId)) Asking.Refuse("已装备");
         else Asking.Send(() => Mgr.ReqSuppliesEquip(SelectId));

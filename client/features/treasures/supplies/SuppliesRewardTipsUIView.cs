@@ -86,12 +86,7 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
     /// <summary>One stray tap does not take the reveal away.</summary>
     private void OnClickSure()
     {
-        if (IsLeaving) return;
-        if (_isOpened)
-        {
-            SoundMgr.Ins.PlayByAudioId(SoundId.Close);
-            Leave(_uib.popupRoot);
-        }
+        if (_isOpened) Dismiss(_uib.popupRoot);
         _isOpened = true;
     }
 }
