@@ -47,7 +47,17 @@ public sealed class AdMgr : BaseMgr<AdMgr>
     /// <summary>Server time before which it cannot be watched again.</summary>
     public int GetAdWatchNextTime(int adId) => GetAdInfo(adId)?.NextTime ?? 0;
 
+    /// <summary>Videos that can still be watched today.</summary>
+    public int WatchesLeft(int adId) => GetAdInfo(adId) is { } info ? info.TotalCount - info.Count : 0;
+
+    /// <summary>Rewards that can still be had today: one more than <see cref="WatchesLeft"/> while a watch is unspent.</summary>
+    public int UsesLeft(int adId) => GetAdInfo(adId) is { } info ? info.TotalCount - info.UsedCount : 0;
+
     // ---- Watching
+
+    /// <summary>Plays an advert at once; <see cref="WatchAdUIView.Ask"/> asks the player first.</summary>
+    /// <param name="watched">Fetches the reward, perhaps long after the view has gone. None where the watch itself pays.</param>
+    public void Watch(int adId, Action? watched = null) => ShowAd(adId, isWatched => { if (isWatched) watched?.Invoke(); }, 0);
 
     /// <summary>Calls back with true when the feature may ask for its reward now.</summary>
     public void ShowAd(int adId, Action<bool>? showCallback, int extendsData)
@@ -86,7 +96,7 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         if (adId == 0)
         {
             LogUtil.Error($"广告ID错误, AdId={adId}");
-            UIRoot.CloseSingleUI<WaitingUIView>(true);
+            Asking.Answered();
             return;
         }
         string codeId = AdvertisementConfigTable.Ins.GetCodeId(adId).ToString(CultureInfo.InvariantCulture);
@@ -96,7 +106,7 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         {
             if (watched) LogUtil.Debug("观看广告成功!!!");
             continuation?.Invoke(watched);
-            UIRoot.CloseSingleUI<WaitingUIView>(true);
+            Asking.Answered();
         }
     }
 

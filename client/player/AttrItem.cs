@@ -151,7 +151,7 @@ public sealed class AttrItem : UIParts
     public void OnLongPressLevelUp(string flag, GameObject? button)
     {
         if (isMax) return;
-        if (isLock) UIRoot.ShowUI<FlyTipsUIView>(lockTips.Content);
+        if (isLock) Asking.Tell(lockTips.Content);
         else if (PlayerMgr.Ins.GetCoinCountBigInt() >= upCost) PlayerMgr.Ins.ReqPlayerUpAttr(AttrKey);
         else TellTooDear(button != null);
     }
@@ -160,6 +160,6 @@ public sealed class AttrItem : UIParts
     private void TellTooDear(bool isHold)
     {
         if (isHold) PlayerAttrsView.EndHold();
-        if (!isHold || UIRoot.GetSingleUI<FlyTipsUIView>() == null) UIRoot.ShowUI<FlyTipsUIView>("金币不足");
+        if (!isHold || UIRoot.GetSingleUI<FlyTipsUIView>() == null) Asking.Tell("金币不足");
     }
 }

@@ -9,7 +9,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class ChargeMgr : BaseMgr<ChargeMgr>
 {
-
     private const int AnswerSeconds = 10, FenPerYuan = 100;
 
     private bool _hasReqCreateDOrder;
@@ -43,7 +42,7 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
         adCallback = callback;
         _hasReqCreateDOrder = true;
         _orderedAt = Time.UnscaledNow;
-        UIRoot.ShowUI<WaitingUIView>();
+        Asking.Wait(Asking.LongWait);
         return true;
     }
 
@@ -65,7 +64,7 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
     /// <summary>An order without a number was refused; the server tells why.</summary>
     private static void EndRefused(Action<bool>? watched)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         watched?.Invoke(false);
     }
 
@@ -79,5 +78,5 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
         Channel?.Pay(order, _ => UIRoot.ShowUI<FlyTipsUIView>(PayText.Paid), ShowFailure);
     }
 
-    private static void ShowFailure(QueltPayFailResponse failure) => UIRoot.ShowUI<FlyTipsUIView>(PayText.OfCode(failure.code));
+    private static void ShowFailure(QueltPayFailResponse failure) => Asking.Tell(PayText.OfCode(failure.code));
 }

@@ -23,7 +23,7 @@ public sealed class GiftCodeUIViewUIView : BaseUI<GiftCodeUIViewUIBingding>
     {
         if (code.Length == 0)
         {
-            UIRoot.ShowUI<FlyTipsUIView>("礼包码不能为空~");
+            Asking.Tell("礼包码不能为空~");
             return;
         }
         GiftCodeMgr.Ins.ReqRedeemCode(code);

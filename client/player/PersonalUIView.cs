@@ -70,7 +70,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
         switch (flag)
         {
             case "Close": CloseWindow(); break;
-            case "OpenNameEditor": UIRoot.ShowUI<FlyTipsUIView>("改名功能暂未开放~"); break;
+            case "OpenNameEditor": Asking.Tell("改名功能暂未开放~"); break;
             case "OpenNotice": UIRoot.ShowUI<NoticeUIView>(); break;
             case "OpenSetting": UIRoot.ShowUI<GameSettingUIView>(); break;
             case "OpenSdk": UIRoot.ShowUI<GiftCodeUIViewUIView>(); break;

@@ -20,7 +20,7 @@ public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
     public static void Ask(int adId, Action watched, string? words = null)
     {
         if (!AdMgr.Ins.IsRemoveAd) UIRoot.ShowUI<WatchAdUIView>(watched, adId, words!);
-        else AdMgr.Ins.ShowAd(adId, granted => { if (granted) watched(); }, 0);
+        else AdMgr.Ins.Watch(adId, watched);
     }
 
     /// <summary>[what follows a watched advert, advert id, (words)]</summary>
@@ -34,16 +34,7 @@ public sealed class WatchAdUIView : BaseUI<WatchAdUIBingding>
 
     protected override void AddEvent() => ListenToFlags((flag, _) =>
     {
-        if (flag == "WatchAd") AdMgr.Ins.ShowAd(_adId, OnResult, 0);
+        if (flag == "WatchAd") AdMgr.Ins.Watch(_adId, _watched);
         if (flag is "WatchAd" or "CloseAd") Shrink(_uib.window);
     });
-
-    /// <summary>The window has gone by then.</summary>
-    private void OnResult(bool watched)
-    {
-        if (!watched) return;
-        Action? once = _watched;
-        _watched = null;
-        once?.Invoke();
-    }
 }

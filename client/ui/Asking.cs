@@ -3,20 +3,29 @@ namespace Kestrune.Client;
 /// <summary>How a view answers a tap: with a request that is waited for, or with the reason against it.</summary>
 internal static class Asking
 {
+    /// <summary>For what the server does not answer alone, or nobody may tap past.</summary>
+    public const int LongWait = 10;
+
     private const int WaitSeconds = 3;
 
     /// <param name="waits">False where a held button must stay within reach.</param>
     public static void Send(Action request, bool waits = true, int sound = SoundId.Click)
     {
         // Before the request: a manager that refuses it closes the view again.
-        if (waits) UIRoot.ShowUI<WaitingUIView>(WaitSeconds);
+        if (waits) Wait();
         request();
         SoundMgr.Ins.PlayByAudioId(sound);
     }
 
+    /// <summary>Takes no taps until <see cref="Answered"/>, or for so many seconds.</summary>
+    public static void Wait(int seconds = WaitSeconds) => UIRoot.ShowUI<WaitingUIView>(seconds);
+
+    /// <summary>A flying message, without a sound of its own.</summary>
+    public static void Tell(string text) => UIRoot.ShowUI<FlyTipsUIView>(text);
+
     public static void Refuse(string reason)
     {
-        UIRoot.ShowUI<FlyTipsUIView>(reason);
+        Tell(reason);
         SoundMgr.Ins.PlayByAudioId(SoundId.Refuse);
     }
 

@@ -12,7 +12,7 @@ public sealed class CommonMgr : BaseMgr<CommonMgr>
     private void AckTips(ByteBuf buffer)
     {
         var tips = NetUtil.Deserialize<S2CTips>(buffer);
-        if (tips.HasTipsContent) UIRoot.ShowUI<FlyTipsUIView>(tips.TipsContent);
+        if (tips.HasTipsContent) Asking.Tell(tips.TipsContent);
         else if (tips.TipsId > 0) OpenTips(tips.TipsId);
     }
 
@@ -21,6 +21,6 @@ public sealed class CommonMgr : BaseMgr<CommonMgr>
     {
         if (code == 0) return;
         string text = HintConfigTable.Ins.Find(code)?.SimplifiedCN ?? $"未知错误[{code}]";
-        UIRoot.ShowUI<FlyTipsUIView>(text);
+        Asking.Tell(text);
     }
 }

@@ -68,10 +68,8 @@ public sealed class BenedictionUIView : BaseUI<BenedictionUIBingding>
     {
         int id = card.Id, advert = BenedictionMgr.GetAdIdByBenediction(id);
 
-        // Nobody shall sit through a video that the server will not count.
-        bool isUsedUp = AdMgr.Ins.GetAdInfo(advert) is { } quota && quota.UsedCount >= quota.TotalCount;
         if (Mgr.GetFreeCount(id) > 0) Receive();
-        else if (isUsedUp) UIRoot.ShowUI<FlyTipsUIView>("今日次数已用完");
+        else if (AdMgr.Ins.UsesLeft(advert) < 1) Asking.Tell("今日次数已用完");
         else WatchAdUIView.Ask(advert, Receive, $"收看广告，获得{card.name.Content}！");
 
         void Receive() => Mgr.ReqBenedictionReceive(id);

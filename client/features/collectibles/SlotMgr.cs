@@ -37,7 +37,7 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
 
     public int GetDress(int index) => Dresses.ElementAtOrDefault(index);
     public bool IsSlotLock(int index) => !ModuleLockMgr.Ins.IsOpen(Kind.FirstSlotModule + index);
-    public string GetSlotLockTips(int index) => ModuleLockMgr.Ins.GetModuleLock(Kind.FirstSlotModule + index, out _, out _);
+    public string GetSlotLockTips(int index) => ModuleLockMgr.Ins.TipOf(Kind.FirstSlotModule + index);
     public bool CanAnyLevelUp() => Items.Keys.Any(CanGrow);
 
     /// <summary>For the panel; the fight goes by the server's attributes.</summary>

@@ -68,7 +68,7 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
         if (curDungeonId != DungeonConfigTable.Hero)
         {
             // Or the second half of a double tap would spend as many tickets again.
-            UIRoot.ShowUI<WaitingUIView>();
+            Asking.Wait(Asking.LongWait);
             Mgr.ReqSweepDungeon(curDungeonId, curCount);
         }
         else if (Keys >= 1 || Adverts >= 1)
@@ -80,7 +80,7 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
         }
         else
         {
-            UIRoot.ShowUI<FlyTipsUIView>("副本入场次数不足");
+            Asking.Tell("副本入场次数不足");
         }
     }
 }

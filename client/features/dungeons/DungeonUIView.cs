@@ -64,7 +64,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
             switch (flag)
             {
                 case "Left": Select(selectLevel - 1); break;
-                case "Right" when IsNewest: UIRoot.ShowUI<FlyTipsUIView>("已在最新关卡"); break;
+                case "Right" when IsNewest: Asking.Tell("已在最新关卡"); break;
                 case "Right": Select(selectLevel + 1); break;
                 case "Enter": OnClickEnter(); break;
                 case "Sweep": OnClickSweep(); break;
@@ -121,7 +121,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         Mgr.isJijieSweep = false;
         (int dungeonId, int stageId, int adId) = (curDungeonId, StageId, Mgr.GetTicketAdId(curDungeonId));
         if (Mgr.GetDetail(dungeonId).RemainKeys >= 1) Mgr.ReqEnterDungeon(dungeonId, stageId, 0);
-        else if (Mgr.GetTicketAdsLeft(dungeonId) < 1) UIRoot.ShowUI<FlyTipsUIView>("副本入场次数不足");
+        else if (Mgr.GetTicketAdsLeft(dungeonId) < 1) Asking.Tell("副本入场次数不足");
         else WatchAdUIView.Ask(adId, () => Mgr.ReqEnterDungeon(dungeonId, stageId, adId), "收看广告，获得副本入场次数！");
     }
 
@@ -137,14 +137,13 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
     {
         if (!Mgr.CanSweep) OfferClub();
         else if (Mgr.HasSweepRecord(curDungeonId)) UIRoot.ShowUI<DungeonSweepUIView>(curDungeonId, IsZombie ? 0 : StageId);
-        else UIRoot.ShowUI<FlyTipsUIView>(IsZombie ? "当前没有可扫荡的记录，请先进行挑战" : "当前没有可扫荡的关卡，请先进行挑战");
+        else Asking.Tell(IsZombie ? "当前没有可扫荡的记录，请先进行挑战" : "当前没有可扫荡的关卡，请先进行挑战");
     }
 
     private static void OfferClub()
     {
-        string locked = ModuleLockMgr.Ins.GetModuleLock(ModuleId.Club, out bool isOpen, out _);
-        if (PlayerMgr.Ins.HideCharge) UIRoot.ShowUI<FlyTipsUIView>("扫荡功能暂未开放~");
-        else if (isOpen) UIRoot.ShowUI<ClubVipUIView>();
-        else UIRoot.ShowUI<FlyTipsUIView>(locked);
+        if (PlayerMgr.Ins.HideCharge) Asking.Tell("扫荡功能暂未开放~");
+        else if (ModuleLockMgr.Ins.IsOpen(ModuleId.Club)) UIRoot.ShowUI<ClubVipUIView>();
+        else Asking.Tell(ModuleLockMgr.Ins.TipOf(ModuleId.Club));
     }
 }

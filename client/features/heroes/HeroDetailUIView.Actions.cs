@@ -6,7 +6,7 @@ public sealed partial class HeroDetailUIView
     public const int StoneAdvert = AdvertId.ExpStones;
 
     private static bool HasStones => ItemMgr.Ins.GetCount(InitConfigTable.Ins.GetExpStoneId()) > 0;
-    private static bool HasAdvert => AdMgr.Ins.GetAdInfo(StoneAdvert) is { } advert && advert.UsedCount < advert.TotalCount;
+    private static bool HasAdvert => AdMgr.Ins.UsesLeft(StoneAdvert) > 0;
 
     private (HeroSource Source, int Value) Obtain => HeroListConfigTable.Ins.GetObtain(selectId);
     private string? NotOwned => Heroes.ExistHero(selectId) ? null : "未获得该英雄";
@@ -111,6 +111,6 @@ public sealed partial class HeroDetailUIView
     private void onClickAd()
     {
         if (Allows(HasAdvert ? null : "今日广告次数已用完"))
-            Asking.Send(() => AdMgr.Ins.ShowAd(StoneAdvert, null, 0), waits: false);
+            Asking.Send(() => AdMgr.Ins.Watch(StoneAdvert), waits: false);
     }
 }

@@ -70,7 +70,7 @@ public sealed class HeroMenuUIView : BaseUI<HeroMenuUIBingding>
         int index = Array.FindIndex(_pages, page => page.Flag == flag);
         if (index < 0) return;
         if (_pages[index].Lock is { ActiveSelf: true })
-            UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(_pages[index].Module, out _, out _));
+            Asking.Tell(ModuleLockMgr.Ins.TipOf(_pages[index].Module));
         else if (canClick && index != curSelectorIndex)
             ClickSelector(index);
     }

@@ -116,7 +116,7 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
     private void OpenBehind<TView>(int module) where TView : UIContainer, new()
     {
         _uib.Effects.CloseCurTipe();
-        string tip = ModuleLockMgr.Ins.GetModuleLock(module, out bool isOpen, out _);
-        if (Asking.Allows(isOpen ? null : tip)) Asking.Send(() => UIRoot.ShowUI<TView>(), waits: false);
+        if (ModuleLockMgr.Ins.IsOpen(module)) Asking.Send(() => UIRoot.ShowUI<TView>(), waits: false);
+        else Asking.Refuse(ModuleLockMgr.Ins.TipOf(module));
     }
 }

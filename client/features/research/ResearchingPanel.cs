@@ -83,12 +83,12 @@ public sealed class ResearchingPanel : UIParts
     private void OnClickDiamonAccBtn(int nodeId)
     {
         if (CanPayDiamonds) Mgr.ReqAccelerate(nodeId, ResearchSpeedUp.Diamonds);
-        else UIRoot.ShowUI<FlyTipsUIView>("钻石不足");
+        else Asking.Tell("钻石不足");
     }
 
     /// <summary>The research may end during the video. The watch is then kept for the next one.</summary>
-    private static void OnClickAdAccBtn(int nodeId) => AdMgr.Ins.ShowAd(ResearchMgr.AD_ID, watched =>
+    private static void OnClickAdAccBtn(int nodeId) => AdMgr.Ins.Watch(ResearchMgr.AD_ID, () =>
     {
-        if (watched && Mgr.Researching?.ResearchNodeId == nodeId) Mgr.ReqAccelerate(nodeId, ResearchSpeedUp.Advert);
-    }, 0);
+        if (Mgr.Researching?.ResearchNodeId == nodeId) Mgr.ReqAccelerate(nodeId, ResearchSpeedUp.Advert);
+    });
 }

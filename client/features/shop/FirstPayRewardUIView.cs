@@ -35,7 +35,7 @@ public sealed class FirstPayRewardUIView : BaseUI<FirstPayRewardUIBingding>
                 Close(true);
                 break;
             case "GetReward":
-                UIRoot.ShowUI<FlyTipsUIView>("领取条件不满足哦~");
+                Asking.Tell("领取条件不满足哦~");
                 break;
             case "Close":
                 Shrink(_uib.window);

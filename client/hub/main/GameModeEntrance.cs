@@ -42,7 +42,7 @@ public sealed class GameModeEntrance : UIParts
         {
             _entranceBtns[i].onClick.SetListener((_, _) => open());
             Text tip = _entranceLock[i].GetComponentInChildren<Text>(includeInactive: true)!;
-            tip.Content = ModuleLockMgr.Ins.GetModuleLock(module, out _, out _);
+            tip.Content = ModuleLockMgr.Ins.TipOf(module);
         }
         UpdateRedPoints();
 

@@ -151,7 +151,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
     }
 
     private static void TellWhatOpens(int module) =>
-        UIRoot.ShowUI<FlyTipsUIView>(ModuleLockMgr.Ins.GetModuleLock(module, out _, out _));
+        Asking.Tell(ModuleLockMgr.Ins.TipOf(module));
 
     private void Enter(MainEntrance entrance)
     {

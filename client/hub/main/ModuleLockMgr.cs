@@ -25,6 +25,9 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>, IStanding
         return it.Tips;
     }
 
+    /// <summary>What opens a module, in the words that its lock shows.</summary>
+    public string TipOf(int moduleId) => Find(moduleId).Tips;
+
     public bool IsOpen(int moduleId)
     {
         GetModuleLock(moduleId, out bool unLock, out _);

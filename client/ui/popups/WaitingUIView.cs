@@ -11,7 +11,7 @@ public sealed class WaitingUIBingding : BaseUIBinding
 /// </summary>
 public sealed class WaitingUIView : BaseUI<WaitingUIBingding>
 {
-    private const float DefaultSeconds = 10, SpinnerDelay = 0.3f;
+    private const float SpinnerDelay = 0.3f;
 
     private float m_closeTime;
 
@@ -24,7 +24,7 @@ public sealed class WaitingUIView : BaseUI<WaitingUIBingding>
     /// <summary>[seconds until it goes by itself], or nothing.</summary>
     protected override void Open(object[] args)
     {
-        m_closeTime = args.Length > 0 && int.TryParse($"{args[0]}", out int seconds) ? seconds : DefaultSeconds;
+        m_closeTime = args.Length > 0 && int.TryParse($"{args[0]}", out int seconds) ? seconds : Asking.LongWait;
         _uib.delayGo.SetActive(false);
         After(SpinnerDelay, () => _uib.delayGo.SetActive(true));
     }

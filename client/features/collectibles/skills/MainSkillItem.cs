@@ -42,7 +42,7 @@ public sealed class MainSkillItem : UIParts
     /// <summary>Even a cooling skill is asked for: the hero knows best whether he can.</summary>
     public void BtnEvent()
     {
-        if (IsLock) UIRoot.ShowUI<FlyTipsUIView>(SkillMgr.Ins.GetSlotLockTips(Index));
+        if (IsLock) Asking.Tell(SkillMgr.Ins.GetSlotLockTips(Index));
         else if (ID != NoSkill) EventDispatcher.TriggerEvent(EventID.SKILL_ONCLICK_DEPLOY, ID);
         else if (GameRules.GameMode?.GameModeType == GameModeTypes.MainGame) SkillMgr.Ins.OpenSkillView();
     }

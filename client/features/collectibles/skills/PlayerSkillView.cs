@@ -64,7 +64,7 @@ public sealed class PlayerSkillView : UIParts
 
     private void AutoBtnOnClick()
     {
-        if (SkillMgr.Ins.IsSlotLock(0)) UIRoot.ShowUI<FlyTipsUIView>(SkillMgr.Ins.GetSlotLockTips(0));
+        if (SkillMgr.Ins.IsSlotLock(0)) Asking.Tell(SkillMgr.Ins.GetSlotLockTips(0));
         else SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
     }
 

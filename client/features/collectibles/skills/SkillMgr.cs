@@ -81,7 +81,7 @@ public sealed class SkillMgr()
     {
         if (!IsCasting(GetDress(index))) return true;
         Asking.Answered();
-        UIRoot.ShowUI<FlyTipsUIView>("技能施法中,不能卸下");
+        Asking.Tell("技能施法中,不能卸下");
         return false;
     }
 

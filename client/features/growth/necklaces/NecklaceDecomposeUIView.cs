@@ -72,6 +72,6 @@ public sealed class NecklaceDecomposeUIView : BaseUI<NecklaceDecomposeUIBingding
             return;
         }
         Asking.Answered();
-        UIRoot.ShowUI<FlyTipsUIView>("未拥有项链");
+        Asking.Tell("未拥有项链");
     }
 }

@@ -115,7 +115,7 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
 
     private void onLevelUp()
     {
-        UIRoot.ShowUI<FlyTipsUIView>("项链强化等级提升");
+        Asking.Tell("项链强化等级提升");
         onEquipChange();
         _uib.Detail.Celebrate();
         SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);

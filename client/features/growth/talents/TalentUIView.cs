@@ -119,7 +119,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
             return;
         }
         _uib.CommonBtn.SetSilently(true);
-        Asking.Refuse(ModuleLockMgr.Ins.GetModuleLock(ModuleId.Promotion, out _, out _));
+        Asking.Refuse(ModuleLockMgr.Ins.TipOf(ModuleId.Promotion));
     }
 
     private void onClickLevelup(bool isHeld)

@@ -24,7 +24,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
     protected override string _resKey => "UIAssets/Traits/TraitsUIView";
 
     private static TraitsMgr Mgr => TraitsMgr.Ins;
-    private static bool HasAdvert => AdMgr.Ins.GetAdInfo(EssenceAdvert) is { } advert && advert.UsedCount < advert.TotalCount;
+    private static bool HasAdvert => AdMgr.Ins.UsesLeft(EssenceAdvert) > 0;
 
     protected override void Open(object[] args) => Redraw();
 
@@ -116,7 +116,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
 
     private static void onClickAd()
     {
-        if (HasAdvert) AdMgr.Ins.ShowAd(EssenceAdvert, null, 0);
+        if (HasAdvert) AdMgr.Ins.Watch(EssenceAdvert);
         else Asking.Refuse("今日广告次数已用完");
     }
 }

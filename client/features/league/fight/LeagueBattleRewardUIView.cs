@@ -53,14 +53,14 @@ public sealed class LeagueBattleRewardUIView : BaseUI<LeagueBattleRewardUIBingdi
 
     private static void Continue()
     {
-        UIRoot.ShowUI<WaitingUIView>();
+        Asking.Wait(Asking.LongWait);
         LeagueMgr.Ins.RequestLeagueRankDetail();
     }
 
     private void OpenLeagueUI()
     {
         Close(true);
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         UIRoot.ShowUI<LeagueUIView>();
     }
 }

@@ -119,15 +119,8 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
 
     private void WatchAdvert()
     {
-        if (AdMgr.Ins.GetAdInfo(LeagueMgr.LeagueAdId) is not { } advert || advert.TotalCount == advert.Count)
-        {
-            UIRoot.ShowUI<FlyTipsUIView>("广告次数不足~");
-            return;
-        }
-        AdMgr.Ins.ShowAd(LeagueMgr.LeagueAdId, watched =>
-        {
-            if (watched) RequestEnterFight(LeagueCost.Advert);
-        }, 0);
+        if (AdMgr.Ins.WatchesLeft(LeagueMgr.LeagueAdId) < 1) Asking.Tell("广告次数不足~");
+        else AdMgr.Ins.Watch(LeagueMgr.LeagueAdId, () => RequestEnterFight(LeagueCost.Advert));
     }
 
     private void RequestEnterFight(LeagueCost cost)

@@ -63,7 +63,7 @@ public sealed class MinePitMgr : BaseMgr<MinePitMgr>
 
     public void ReqDigBlock(List<int> blockIndex, int itemId)
     {
-        UIRoot.ShowUI<WaitingUIView>(DigPatience);
+        Asking.Wait(DigPatience);
         CurDigInfo = new MinePitDigBlockInfo(blockIndex, itemId);
         NetUtil.Send(Game.MiningExcavateBlock, new C2SExcavateBlock
         {
@@ -105,7 +105,7 @@ public sealed class MinePitMgr : BaseMgr<MinePitMgr>
 
     private void MiningExcavateBlockCallback(ByteBuf buffer)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         var reply = NetUtil.Deserialize<S2CExcavateBlock>(buffer);
         if (!reply.Success)
         {

@@ -21,7 +21,7 @@ public sealed class MinePitResBtn : UIParts
 
     private AdvertisementDto? Advert => AdMgr.Ins.GetAdInfo(AdId);
 
-    private int AdvertsLeft => Advert is { } advert ? advert.TotalCount - advert.Count : 0;
+    private int AdvertsLeft => AdMgr.Ins.WatchesLeft(AdId);
 
     public void Init(int itemId)
     {
@@ -58,6 +58,6 @@ public sealed class MinePitResBtn : UIParts
     private void OnClickAdBtn()
     {
         if (Advert == null) LogUtil.Error("广告信息出错");
-        else if (AdvertsLeft > 0) AdMgr.Ins.ShowAd(AdId, null, 0);
+        else if (AdvertsLeft > 0) AdMgr.Ins.Watch(AdId);
     }
 }

@@ -127,16 +127,14 @@ public sealed class MinePitUIView : BaseUI<MinePitUIBingding>
         if (_isDiging || Shaft.IsDeepMoving || CellUnderPointer is not { } cell) return;
         int? tool = _curToolBtn?.ItemId;
         if (tool is ItemId.Bomb or ItemId.Drill) Dig(tool.Value, cell);
-        else if (cell.IsDimmed) Refuse(tool == null ? "无法在黑暗处点击" : "无法在黑暗处挖掘");
+        else if (cell.IsDimmed) Asking.Tell(tool == null ? "无法在黑暗处点击" : "无法在黑暗处挖掘");
         else if (Pit.CanCollect(cell.Index)) Dig(PitGrid.Collect, cell);
-        else if (tool == null) Refuse("镐头不足");
-        else if (PitGrid.IsOpen(cell.BlockType)) Refuse("无法在此处挖掘");
+        else if (tool == null) Asking.Tell("镐头不足");
+        else if (PitGrid.IsOpen(cell.BlockType)) Asking.Tell("无法在此处挖掘");
         else Dig(ItemId.Pickaxe, cell);
     }
 
     private void Dig(int tool, MinePitBlockView aim) => Pit.ReqDigBlock(RangeOf(tool, aim), tool);
-
-    private static void Refuse(string reason) => UIRoot.ShowUI<FlyTipsUIView>(reason);
 
     private void ExcavateBlockCallback()
     {

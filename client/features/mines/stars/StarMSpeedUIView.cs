@@ -43,11 +43,7 @@ public sealed class StarMSpeedUIView : BaseUI<StarMSpeedUIBingding>
     /// <summary>Nobody shall sit through a video that the server will not count.</summary>
     private void OnBtnAddTimeClick()
     {
-        if (_uib.btnAddTime.GetComponent<AdQuota>()!.IsReady) AdMgr.Ins.ShowAd(StarMineMgr.MineAccelerateAdId, OnAdResult, 0);
-    }
-
-    private static void OnAdResult(bool watched)
-    {
-        if (watched) StarMineMgr.Ins.ReqStarProduceAccelerate();
+        if (_uib.btnAddTime.GetComponent<AdQuota>()!.IsReady)
+            AdMgr.Ins.Watch(StarMineMgr.MineAccelerateAdId, StarMineMgr.Ins.ReqStarProduceAccelerate);
     }
 }

@@ -104,7 +104,7 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
     {
         if (_selected == null)
         {
-            UIRoot.ShowUI<FlyTipsUIView>("请选择副本事件");
+            Asking.Tell("请选择副本事件");
             return;
         }
         Mode?.Choose(_selected);
@@ -115,8 +115,8 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
     private void OnClickRefresh()
     {
         int layer = curLayer;
-        if (RefreshCount < 1) UIRoot.ShowUI<FlyTipsUIView>("该层广告刷新次数已用完");
-        else AdMgr.Ins.ShowAd(Raid.RefreshAdId, watched => { if (watched) DungeonMgr.Ins.ReqRefreshJijieLayerEvent(layer); }, 0);
+        if (RefreshCount < 1) Asking.Tell("该层广告刷新次数已用完");
+        else AdMgr.Ins.Watch(Raid.RefreshAdId, () => DungeonMgr.Ins.ReqRefreshJijieLayerEvent(layer));
     }
 
     /// <summary>Lights whirl over the card and fly to the necklace; then all gains are shown.</summary>

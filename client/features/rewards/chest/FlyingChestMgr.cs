@@ -118,6 +118,6 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
         if (chest?.ChestType != FlyingChestConfigTable.CoolDownType) return;
         AddAttrReward(AttrId.SkillCdPercent, chest.para0, chest.para1 * TimeSpan.SecondsPerMinute);
         // It has no popup: nothing else would say that the advert has paid.
-        UIRoot.ShowUI<FlyTipsUIView>($"{chest.Text}，持续{chest.para1}分钟");
+        Asking.Tell($"{chest.Text}，持续{chest.para1}分钟");
     }
 }

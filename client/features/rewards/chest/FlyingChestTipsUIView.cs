@@ -55,10 +55,7 @@ public sealed class FlyingChestTipsUIView : BaseUI<FlyingChestTipsUIBingding>
         {
             // The advert ends long after this view.
             int stage = _topStageId;
-            AdMgr.Ins.ShowAd(chest.advertisement, watched =>
-            {
-                if (watched) FlyingChestMgr.Ins.ReqCatch(chest.TypeId, chest.advertisement, stage);
-            }, 0);
+            AdMgr.Ins.Watch(chest.advertisement, () => FlyingChestMgr.Ins.ReqCatch(chest.TypeId, chest.advertisement, stage));
         }
         End();
     }

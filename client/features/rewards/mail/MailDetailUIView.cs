@@ -52,8 +52,8 @@ public sealed class MailDetailUIView : BaseUI<MailDetailUIBingding>
 
     private void Claim()
     {
-        if (_mail.IsClaimed) UIRoot.ShowUI<FlyTipsUIView>("邮件奖励已领取");
-        else if (!_mail.IsLive) UIRoot.ShowUI<FlyTipsUIView>("邮件已过期");
+        if (_mail.IsClaimed) Asking.Tell("邮件奖励已领取");
+        else if (!_mail.IsLive) Asking.Tell("邮件已过期");
         else MailMgr.Ins.ReqMailReward(_mail.MailId);
     }
 }

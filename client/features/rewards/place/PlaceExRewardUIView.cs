@@ -32,7 +32,7 @@ public sealed class PlaceExRewardUIView : BaseUI<PlaceExRewardUIBingding>
     private void WatchAdvert()
     {
         if (_uib.sureBtn.IsReady) WatchAdUIView.Ask(PlaceMgr.ExPlaceRewardAdId, GetExReward);
-        else UIRoot.ShowUI<FlyTipsUIView>("今日次数已用完");
+        else Asking.Tell("今日次数已用完");
     }
 
     private void GetExReward()

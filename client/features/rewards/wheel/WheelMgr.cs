@@ -8,7 +8,6 @@ public sealed class WheelMgr : BaseMgr<WheelMgr>
 {
     public const int AD_ID = AdvertId.Wheel;
 
-    private const int AnswerSeconds = 3;
     private const double Announced = -1;
 
     /// <summary>When the last wheel info came. A cool-down that was running then is announced once, at its end.</summary>
@@ -16,7 +15,7 @@ public sealed class WheelMgr : BaseMgr<WheelMgr>
 
     public int FreeRemainCount { get; private set; }
 
-    public int RemainCount => FreeRemainCount + (AdMgr.Ins.GetAdInfo(AD_ID) is { } advert ? advert.TotalCount - advert.UsedCount : 0);
+    public int RemainCount => FreeRemainCount + AdMgr.Ins.UsesLeft(AD_ID);
 
     /// <summary>Server time before which there is no turn, not even a free one.</summary>
     public int NextTime => AdMgr.Ins.GetAdWatchNextTime(AD_ID);
@@ -38,7 +37,7 @@ public sealed class WheelMgr : BaseMgr<WheelMgr>
 
     public void ReqWheelTurn()
     {
-        UIRoot.ShowUI<WaitingUIView>(AnswerSeconds);
+        Asking.Wait();
         NetUtil.Send(Game.WheelTurn, new C2SWheelTurn());
     }
 
@@ -51,7 +50,7 @@ public sealed class WheelMgr : BaseMgr<WheelMgr>
 
     private void ShowReward(ByteBuf buffer)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         EventDispatcher.TriggerEvent(EventID.WheelReward, NetUtil.Deserialize<S2CWheelTurn>(buffer));
     }
 }

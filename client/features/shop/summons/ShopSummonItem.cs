@@ -78,13 +78,13 @@ public sealed class ShopSummonItem : SummonPrices
 
     private void OfferAdvert()
     {
-        if (Quota.Count == Quota.TotalCount) UIRoot.ShowUI<FlyTipsUIView>("广告次数不足~");
+        if (Quota.Count == Quota.TotalCount) Asking.Tell("广告次数不足~");
         else UIRoot.ShowUI<SummonWatchAdUIView>(SummonType, ImgRoot.GetChild(0).GameObject, AdSummonCount);
     }
 
     private void Draw(int lotteryType, int cost)
     {
         if (PlayerMgr.Ins.EnoughDiamond(cost)) UIRoot.ShowUI<SummonRewardsUIView>(SummonType, lotteryType);
-        else UIRoot.ShowUI<FlyTipsUIView>("钻石数量不足！");
+        else Asking.Tell("钻石数量不足！");
     }
 }

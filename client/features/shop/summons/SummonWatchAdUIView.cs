@@ -44,9 +44,6 @@ public sealed class SummonWatchAdUIView : BaseUI<SummonWatchAdUIBingding>
             LogUtil.Error($"不存在id为{type}的召唤类型");
             return;
         }
-        AdMgr.Ins.ShowAd(advert, watched =>
-        {
-            if (watched) UIRoot.ShowUI<SummonRewardsUIView>(type, SummonKind.AdvertDraw);
-        }, 0);
+        AdMgr.Ins.Watch(advert, () => UIRoot.ShowUI<SummonRewardsUIView>(type, SummonKind.AdvertDraw));
     }
 }

@@ -83,7 +83,7 @@ public sealed class TreasureMgr() : KeepsakeMgr<TreasureMgr, TreasureDetail>(it 
         var reply = NetUtil.Deserialize<S2CLevelupTreasure>(buffer);
         if (reply.UpdateTreasure is not { } treasure)
         {
-            UIRoot.CloseSingleUI<WaitingUIView>(true);
+            Asking.Answered();
             return;
         }
         int levelBefore = Store(treasure, reply.AddAttrs);

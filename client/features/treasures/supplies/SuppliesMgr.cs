@@ -60,7 +60,7 @@ public sealed class SuppliesMgr() : KeepsakeMgr<SuppliesMgr, SuppliesDetail>(it 
             EventDispatcher.TriggerEvent(EventID.SUPPLIES_ATTR_CHANGE);
             if (isNew) AnnounceNew(supply.SuppliesId);
         }
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
     }
 
     private static void AnnounceNew(int id)
@@ -89,7 +89,7 @@ public sealed class SuppliesMgr() : KeepsakeMgr<SuppliesMgr, SuppliesDetail>(it 
         var reply = NetUtil.Deserialize<S2CLevelupSupplies>(buffer);
         if (reply.UpdateSupplies is not { } supply)
         {
-            UIRoot.CloseSingleUI<WaitingUIView>(true);
+            Asking.Answered();
             return;
         }
         int levelBefore = Store(supply, reply.AddAttrs);
