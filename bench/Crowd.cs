@@ -1,38 +1,64 @@
 using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Driver;
 using Kestrune.Engine;
 using Kestrune.GamePlay;
-using Kestrune.Protocol;
 
 namespace Kestrune.Bench;
 
-/// <summary>The fullest fight there is: six of ours with six skills against a crowd far ahead that stands to the end.</summary>
+/// <summary>
+/// The fullest fight there is: the player who has everything, with five companions, six skills and all his passive ones, against
+/// a crowd that stands to the end.
+/// </summary>
 internal sealed class Crowd : GameModeBase
 {
-    private const int Enemies = 60;
+    public const int Enemies = 60;
 
-    public static void Begin()
+    /// <summary>So far that the party walks for some seconds first.</summary>
+    private const float Distance = 24;
+
+    /// <summary>In the hero's attacks: the numbers stay as long as those of a real fight.</summary>
+    private const long Health = 1_000_000_000_000;
+
+    private const GameModeTypes Type = (GameModeTypes)(-1);
+
+    /// <summary>Three that call summons, and three that hit everybody again and again.</summary>
+    private static readonly int[] _skills = [70011, 70014, 70018, 70016, 70017, 70021];
+
+    /// <summary>Blows that have landed, on either side.</summary>
+    public int Hits { get; private set; }
+
+    public static Crowd Begin(GameDriver game)
     {
-        // Whatever an earlier measure left.
-        AppLauncher.Reset();
+        game.Enter(Sample.Top);
+        game.Act(player => player.Get<Server.Collectibles>().Worn[ItemConfigTable.Category_Skill] = _skills);
+        game.Restart();
+
         Chance.Seed(1);
-        var strong = new AttrSet { Attack = 50, Hp = 1_000_000_000, RestoreHp = 100, AtkSpeed = 20000, CritRate = 2000, CritDmgPercent = 15000, DoubleHitRate = 1000 };
-        PracticeFight.Start(new Crowd(), strong, 40001, 40002, 40003, 40004, 40005);
-        // Three that call summons, and three that hit everybody again and again.
-        PracticeFight.GiveSkills(level: 1, 70011, 70014, 70018, 70016, 70017, 70021);
+        var crowd = new Crowd();
+        GameRules.Modes[Type] = () => crowd;
+        GameRules.EnterGameMode(Type, 0, 0);
+        return crowd;
     }
+
+    /// <summary>Somebody has begun to strike.</summary>
+    public bool HasMet => Hits > 0;
+
+    /// <summary>Everybody back to the start.</summary>
+    public void Anew() => GameRules.EnterGameMode(Type, 0, 0);
 
     public override void EnterGameMode()
     {
         base.EnterGameMode();
+        Hits = 0;
         GameRules.ActiveAllPartner(true);
         GameRules.Camera!.NeedFollow = true;
         for (int i = 0; i < Enemies; i++)
         {
             EnemyEntity enemy = UnitManager.CreateEnemy(MainStageMgr.firstStageId * 10 + 1, -1);
-            enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(1_000_000_000_000);
-            enemy.moveComp!.ResetPosition(new Vector2(14 + i * 0.05f, i % 10 * 0.1f - 0.5f));
+            enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(GameRules.GetPlayerAttr(AttrId.Attack, true) * Health);
+            enemy.moveComp!.ResetPosition(new Vector2(Distance + i * 0.05f, i % 10 * 0.1f - 0.5f));
             enemy.attrComp.CalculateAllAttribute();
             enemy.ResetHealth();
         }
@@ -41,6 +67,9 @@ internal sealed class Crowd : GameModeBase
     /// <summary>Whatever the skill bar makes of the player's settings.</summary>
     public override void Simulate() => GameRules.player!.heroEntity!.skillComp!.SetAuto(true);
 
-    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit) =>
+    public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit)
+    {
+        Hits++;
         FlyHPManager.ShowFlyHP(victim, damage, isCrit);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Kestrune.Engine;
 using Raylib_cs;
@@ -26,7 +25,7 @@ internal static class QuadSpeed
         var theirs = new double[Rounds];
         for (int round = 0; round < Rounds; round++)
         {
-            ours[round] = Time(() =>
+            ours[round] = Watch.Time(() =>
             {
                 list.Clear();
                 for (int i = 0; i < Count; i++)
@@ -35,7 +34,7 @@ internal static class QuadSpeed
                     list.Quad(new Matrix3x2(cos, sin, -sin, cos, i % 700, i % 1200), new Box(-16, -16, 32, 32), region, new Color((byte)i, 200, 100));
                 }
             });
-            theirs[round] = Time(() =>
+            theirs[round] = Watch.Time(() =>
             {
                 for (int i = 0; i < Count; i++)
                     Raylib.DrawTexturePro(texture, new Rectangle(0, 0, 64, 64), new Rectangle(i % 700, i % 1200, 32, 32), new Vector2(16, 16), i * 0.573f, new Raylib_cs.Color((byte)i, (byte)200, (byte)100, (byte)255));
@@ -44,16 +43,7 @@ internal static class QuadSpeed
         }
         Rlgl.SetRenderBatchActive(null);
         Rlgl.UnloadRenderBatch(batch);
-        double a = Median(ours), b = Median(theirs);
-        Console.WriteLine($"{Count} quads: {a:F2} ms, the drawing library {b:F2} ms, ratio {a / b:F2} (budget 1)");
+        Budget.AtMost(1, "times", "filling turned quads, against the drawing library", ours.Median() / theirs.Median(),
+            $"{ours.Median():F2} ms for {Count}");
     }
-
-    private static double Time(Action action)
-    {
-        long start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
-
-    private static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
 }

@@ -1,42 +1,54 @@
 using System.Diagnostics;
+using Kestrune.Driver;
 using Kestrune.Engine;
+using Kestrune.GamePlay;
 
 namespace Kestrune.Bench;
 
 /// <summary>A frame of the main screen over the fullest fight: everything updated and all buffers filled, on one core.</summary>
 internal static class ScreenFrame
 {
-    private const float Frame = 1 / 60f;
+    private const int Frames = 3600;
 
     public static void Run()
     {
         Textures.Use(new Blackboard());
         Screen.Resize(720, 1280);
-        Crowd.Begin();
+        using var game = new GameDriver();
+        Crowd crowd = Crowd.Begin(game);
         // Until they are at it, all pictures are there, and the runtime has compiled the code as it has after seconds of play.
         var warming = Stopwatch.StartNew();
-        for (int i = 0; i < 1200 || Sprites.Pending > 0 || warming.Elapsed.TotalSeconds < 5; i++) Draw();
+        for (int i = 0; i < 1200 || Sprites.Pending > 0 || warming.Elapsed.TotalSeconds < 5; i++) DrawnFrame.Play(game);
 
-        var times = new double[3600];
+        TimeTheFight(game);
+        CountBytesOfTheWalk(game, crowd);
+    }
+
+    private static void TimeTheFight(GameDriver game)
+    {
+        var times = new double[Frames];
         (int quads, int batches) = (0, 0);
         for (int i = 0; i < times.Length; i++)
         {
-            long start = Stopwatch.GetTimestamp();
-            Draw();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[i] = DrawnFrame.Play(game).Milliseconds;
             (quads, batches) = (Math.Max(quads, FrameRenderer.List.QuadCount), Math.Max(batches, FrameRenderer.List.Batches.Count));
         }
-        Array.Sort(times);
-        Console.WriteLine($"main screen in a full fight: {times[times.Length * 95 / 100]:F2} ms a frame, 95th percentile "
-            + $"(budget 1; half of them {times[times.Length / 2]:F2}, at most {quads} quads in {batches} batches)");
-        Textures.Use(new NoDrawDevice());
+        Budget.AtMost(1, "ms", "main screen in the full fight, 95th percentile", times.Percentile(95),
+            $"median {times.Median():F2}, up to {quads} quads in {batches} batches");
     }
 
-    private static void Draw()
+    /// <summary>The party walks up to a new crowd.</summary>
+    private static void CountBytesOfTheWalk(GameDriver game, Crowd crowd)
     {
-        MainLoop.Step(Frame);
-        FrameRenderer.Present();
-        MainLoop.EndFrame();
+        crowd.Anew();
+        // Bodies are made and skills that work by themselves begin.
+        for (int i = 0; i < DrawnFrame.Rate; i++) DrawnFrame.Play(game);
+
+        var bytes = new List<long>();
+        while (!crowd.HasMet) bytes.Add(DrawnFrame.Play(game).Bytes);
+        bytes.RemoveAt(bytes.Count - 1);
+        Budget.Detail(string.Join(' ', bytes));
+        Budget.AtMost(0, "bytes", "allocated while nobody is hit", bytes.Sum(), $"in {bytes.Count} frames");
     }
 
     /// <summary>Takes every picture and shows none.</summary>

@@ -13,12 +13,13 @@ internal sealed record Options
           --screenshot FILE [SECONDS]   save a picture after some seconds and leave
           --debug          let F1 show frame times, open views, messages and the log
           --check          play the first steps by itself and say whether all went well
-          --time-start     say how long it takes until the login screen can be tapped
+          --time-start     say how long it takes to the login screen, and from there to the fight
         """;
 
     public string Account { get; private init; } = "";
     public string? Server { get; private init; }
-    public string Data { get; private init; } =
+    public string Data { get; private init; } = UsualData;
+    private static string UsualData =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestrune");
     public string? Screenshot { get; private init; }
     public double Seconds { get; private init; } = 3;
@@ -30,8 +31,8 @@ internal sealed record Options
 #endif
     public bool TimeStart { get; private init; }
 
-    /// <summary>Leaves no trace on the disk.</summary>
-    public bool IsTrial => Check || TimeStart;
+    /// <summary>Leaves no trace on the disk, unless it was given a folder.</summary>
+    public bool IsTrial => Check || TimeStart && Data == UsualData;
 
     /// <exception cref="ArgumentException">Says which argument makes no sense.</exception>
     public static Options Parse(string[] args)

@@ -25,13 +25,16 @@ internal sealed class SelfCheck
 
     public static int Run(Window window) => new SelfCheck(window).Run();
 
-    /// <summary>Only starts, and says how long that took.</summary>
+    /// <summary>Only starts and enters, and says how long that took.</summary>
     public static int TimeStart(Window window)
     {
         var check = new SelfCheck(window);
-        bool ready = check.Until(CanBeTapped);
-        Console.WriteLine($"{SecondsSinceStart().ToString("F2", System.Globalization.CultureInfo.InvariantCulture)} s");
-        return ready ? 0 : 1;
+        if (!check.Until(CanBeTapped)) return 1;
+        Console.WriteLine($"{SecondsSinceStart():F2} s until the login screen can be tapped");
+        var sinceTap = Stopwatch.StartNew();
+        if (!check.Until(check.TapIntoTheGame) || !check.Until(ShowsTheFight)) return 1;
+        Console.WriteLine($"{sinceTap.Elapsed.TotalSeconds:F2} s from the tap to the fight");
+        return 0;
     }
 
     private int Run()
@@ -84,6 +87,9 @@ internal sealed class SelfCheck
         Tap(default);
         return false;
     }
+
+    private static bool ShowsTheFight() =>
+        GameRules.HasInit && UIRoot.GetSingleUI<MainUIView>() is { HasLoad: true } && UIRoot.GetSingleUI<LoadingFadeUIView>() == null;
 
     private bool TapsThroughTheGreeting()
     {

@@ -262,12 +262,18 @@ public sealed class GameDriver : ScreenDriver, IDisposable
 
     public override void Frame(float seconds)
     {
-        Await("the server answers", IsQuiet);
-        Clock.Advance(TimeSpan.FromSeconds(seconds));
-        Line.Pass(seconds);
+        BeginFrame(seconds);
         base.Frame(seconds);
         Line.Follow(Link?.Socket);
         AfterFrame?.Invoke();
+    }
+
+    /// <summary>The server's share of a frame, for whoever steps the client's himself.</summary>
+    public void BeginFrame(float seconds)
+    {
+        Await("the server answers", IsQuiet);
+        Clock.Advance(TimeSpan.FromSeconds(seconds));
+        Line.Pass(seconds);
     }
 
     public override void Settle()

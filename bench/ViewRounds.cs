@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using Kestrune.Client;
+using Kestrune.Driver;
+using Kestrune.Engine;
+
+namespace Kestrune.Bench;
+
+/// <summary>The player who has everything opens every view over his fight, and then all of them again, in a real window.</summary>
+internal sealed class ViewRounds(Window window, GameDriver game)
+{
+    /// <summary>A window has come in by then, and the server has filled it.</summary>
+    private const int OpeningFrames = 40;
+
+    /// <summary>He reads the title and sees the fight begin before his first tap.</summary>
+    private const int FirstFrames = 3 * DrawnFrame.Rate;
+
+    /// <summary>What the same memory reads from one moment to the next.</summary>
+    private const int MegabytesOfNoise = 5;
+
+    private sealed record Opening(string View, double LongestFrame, double Wait, int LateFrames);
+
+    public static void Run()
+    {
+        using var window = new Window("bench", hidden: true, 720, 1280);
+        Textures.Use(window);
+        using var game = new GameDriver();
+        game.Enter(Sample.Top);
+        new ViewRounds(window, game).Measure();
+    }
+
+    private void Measure()
+    {
+        for (int i = 0; i < FirstFrames; i++) Frame(isPaced: true);
+        Budget.Detail($"{ResidentMegabytes()} MB before the first view");
+
+        Judge([.. Views.All.Select(Open)], "first", longestFrame: 16);
+        long first = ResidentMegabytes();
+        Judge([.. Views.All.Select(Open)], "second", longestFrame: 8);
+        long second = ResidentMegabytes();
+        Budget.AtMost(500, "MB", "resident after every view", first, $"{Views.All.Count} views");
+        Budget.AtMost(MegabytesOfNoise, "MB", "more after a second round", second - first, $"{second} MB");
+        if (Environment.GetEnvironmentVariable("SMAPS") is { } to) File.WriteAllText(to, File.ReadAllText("/proc/self/smaps"));
+    }
+
+    private static void Judge(List<Opening> round, string time, double longestFrame)
+    {
+        foreach (Opening opening in round)
+            Budget.Detail($"{time} {opening.View,-34} {opening.LongestFrame,6:F1} ms, seen after {opening.Wait,4:F0} ms, {opening.LateFrames} late");
+        Opening worst = round.MaxBy(opening => opening.LongestFrame)!;
+        Budget.AtMost(longestFrame, "ms", $"longest frame while a view opens, {time} time", worst.LongestFrame,
+            $"{worst.View}; median {round.ConvertAll(opening => opening.LongestFrame).Median():F1}");
+    }
+
+    private Opening Open(Type type)
+    {
+        Func<object[], UIContainer> show = Views.Shower(type);
+        UIContainer? standing = UIRoot.GetSingleUI(type.Name), view = null;
+        standing?.Close(true);
+        object[] args = Views.New(type).SampleArgs;
+        Frame();
+
+        var waited = Stopwatch.StartNew();
+        double longest = Frame(tap: () => view = show(args)), wait = 0;
+        int late = 0;
+        for (int i = 1; i < OpeningFrames || IsLoading; i++)
+        {
+            if (IsLoading) (wait, late) = (waited.Elapsed.TotalMilliseconds, late + 1);
+            longest = Math.Max(longest, Frame(isPaced: IsLoading));
+        }
+        window.Draw(FrameRenderer.List);
+        Budget.Detail($"mem {ResidentMegabytes()} gc {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} n {GC.CollectionCount(0)} {GC.CollectionCount(2)} pause {GC.GetTotalPauseDuration().TotalMilliseconds:F0} jit {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds:F0}");
+
+        if (standing == null) view!.Close(true);
+        return new Opening(type.Name, longest, wait, late);
+    }
+
+    private static bool IsLoading => Sprites.Pending + Assets.Pending > 0;
+
+    /// <param name="isPaced">Takes as long as a frame on a screen, so that the workers get the time that they have there.</param>
+    private double Frame(Action? tap = null, bool isPaced = false)
+    {
+        if (isPaced) Thread.Sleep(1000 / DrawnFrame.Rate);
+        return DrawnFrame.Play(game, tap).Milliseconds;
+    }
+
+    private static long ResidentMegabytes() => Environment.WorkingSet >> 20;
+}
