@@ -17,8 +17,8 @@ internal static class Budget
 
     public static void Fail(string why)
     {
-        IsMissed = true;
         Console.WriteLine($"FAILED {why}");
+        Environment.Exit(1);
     }
 
     /// <summary>For whoever looks for the cause.</summary>

@@ -16,7 +16,7 @@ internal sealed class Crowd : GameModeBase
     public const int Enemies = 60;
 
     /// <summary>So far that the party walks for some seconds first.</summary>
-    private const float Distance = 24;
+    private const float Distance = 40;
 
     /// <summary>In the hero's attacks: the numbers stay as long as those of a real fight.</summary>
     private const long Health = 1_000_000_000_000;
@@ -58,7 +58,7 @@ internal sealed class Crowd : GameModeBase
         {
             EnemyEntity enemy = UnitManager.CreateEnemy(MainStageMgr.firstStageId * 10 + 1, -1);
             enemy.attrComp.GetAttributeById(AttrId.Hp)!.SetBigValue(GameRules.GetPlayerAttr(AttrId.Attack, true) * Health);
-            enemy.moveComp!.ResetPosition(new Vector2(Distance + i * 0.05f, i % 10 * 0.1f - 0.5f));
+            Place(enemy, new Vector2(Distance + i * 0.05f, i % 10 * 0.1f - 0.5f));
             enemy.attrComp.CalculateAllAttribute();
             enemy.ResetHealth();
         }

@@ -30,7 +30,7 @@ internal sealed class ViewRounds(Window window, GameDriver game)
 
     private void Measure()
     {
-        for (int i = 0; i < FirstFrames; i++) Frame(isPaced: true);
+        for (int i = 0; i < FirstFrames || ReadAhead.IsBusy; i++) Frame(isPaced: true);
         Budget.Detail($"{ResidentMegabytes()} MB before the first view");
 
         Judge([.. Views.All.Select(Open)], "first", longestFrame: 16);

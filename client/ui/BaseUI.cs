@@ -84,6 +84,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         _uib = root.GetOrAddComponent<T>();
         if (root.Source?.Root.Extra.TryGetValue("layer", out string? layer) == true) _uib.layer = Enum.Parse<UILayer>(layer);
         UIRoot.Setlayer(_transform, _uib.layer);
+        root.GetOrAddComponent<Curtain>();
         root.Rect.Stretch();
         root.Transform.LocalScale = System.Numerics.Vector3.One;
         root.SetActive(true);

@@ -16,8 +16,8 @@ public static class Assets
 
     public static AssetHandle<Sprite> LoadSprite(string key)
     {
-        // Reading a large picture takes longer than a frame, so a worker does it first where somebody watches.
-        Task? reading = Textures.Device.IsVisible ? Task.Run(() => Sprites.Library.Find(key)) : null;
+        // Where somebody watches, no frame waits for the disk.
+        Task? reading = Textures.Device.IsVisible && !Sprites.Library.HasRead(key) ? Task.Run(() => Sprites.Library.Find(key)) : null;
         return Begin(key, () => Sprites.Find(key), reading == null ? null : () => reading.IsCompleted);
     }
 

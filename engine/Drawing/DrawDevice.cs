@@ -6,7 +6,7 @@ public interface IDrawDevice
     /// <summary>False where nobody looks: then no picture is ever rasterised.</summary>
     bool IsVisible { get; }
 
-    /// <summary>A transparent texture; ids start at 1.</summary>
+    /// <summary>A texture whose pixels are still to come; ids start at 1.</summary>
     int CreateTexture(int width, int height);
 
     /// <summary>Replaces a rectangle with premultiplied RGBA pixels, row by row from the top.</summary>

@@ -84,6 +84,7 @@ public sealed class DrawList
 {
     private readonly List<Box> _clips = [];
     private Box? _clip;
+    private bool _hasNewClip;
 
     public Vertex[] Vertices = new Vertex[4 * 4096];
     public int QuadCount;
@@ -97,6 +98,15 @@ public sealed class DrawList
         _clip = null;
     }
 
+    /// <summary>Keeps only this many quads, the first ones.</summary>
+    internal void TakeBackTo(int quads)
+    {
+        QuadCount = quads;
+        _hasNewClip = true;
+        while (Batches.Count > 0 && Batches[^1].FirstQuad >= quads) Batches.RemoveAt(Batches.Count - 1);
+        if (Batches.Count > 0) Batches[^1] = Batches[^1] with { QuadCount = quads - Batches[^1].FirstQuad };
+    }
+
     internal Box? Clip => _clip;
 
     public void PushClip(Box area)
@@ -104,12 +114,14 @@ public sealed class DrawList
         Box clip = _clip is { } outer ? outer.Intersect(area) : area;
         _clips.Add(clip);
         _clip = clip;
+        _hasNewClip = true;
     }
 
     public void PopClip()
     {
         _clips.RemoveAt(_clips.Count - 1);
         _clip = _clips.Count == 0 ? null : _clips[^1];
+        _hasNewClip = true;
     }
 
     /// <summary>Draws a region over an upright rectangle of the plane that <paramref name="matrix"/> puts on the canvas.</summary>
@@ -147,16 +159,10 @@ public sealed class DrawList
 
     private Vertex[] Reserve(int texture, out int at)
     {
-        int last = Batches.Count - 1;
-        if (last >= 0 && Batches[last] is var batch && batch.Texture == texture && batch.Clip == _clip)
-        {
-            batch.QuadCount++;
-            Batches[last] = batch;
-        }
-        else
-        {
-            Batches.Add(new Batch { Texture = texture, FirstQuad = QuadCount, QuadCount = 1, Clip = _clip });
-        }
+        Span<Batch> batches = CollectionsMarshal.AsSpan(Batches);
+        if (batches.Length > 0 && batches[^1].Texture == texture && (!_hasNewClip || batches[^1].Clip == _clip)) batches[^1].QuadCount++;
+        else Batches.Add(new Batch { Texture = texture, FirstQuad = QuadCount, QuadCount = 1, Clip = _clip });
+        _hasNewClip = false;
         at = QuadCount++ * 4;
         if (at + 4 > Vertices.Length) Array.Resize(ref Vertices, Vertices.Length * 2);
         return Vertices;

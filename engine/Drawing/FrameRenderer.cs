@@ -12,6 +12,7 @@ public static class FrameRenderer
     public static DrawList Collect()
     {
         Sprites.Upload();
+        GlyphCache.BeginFrame();
         List.Clear();
         Glide.ShowBetweenSteps();
         World.Draw(List);
@@ -24,6 +25,14 @@ public static class FrameRenderer
     public static void Present() => Textures.Device.Draw(Collect());
 
     private static void Draw(RectTransform rect, DrawList list, float alpha)
+    {
+        (int quads, int misses) = (list.QuadCount, Sprites.Misses);
+        DrawTree(rect, list, alpha);
+        // It is drawn all the same: that is what asks for its pictures.
+        if (rect.Curtain is { } curtain && !curtain.Shows(hasGaps: Sprites.Misses != misses)) list.TakeBackTo(quads);
+    }
+
+    private static void DrawTree(RectTransform rect, DrawList list, float alpha)
     {
         if (rect.Group is { Enabled: true } group)
         {

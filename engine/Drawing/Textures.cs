@@ -4,13 +4,14 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Packs small pictures and glyphs into shared pages, so that most of a frame needs few draw calls. Large pictures
-/// get a texture of their own.
+/// get a texture of their own, which can be given back.
 /// </summary>
 public static class Textures
 {
-    private const int PageSize = 2048, LargestShared = 700, Margin = 1;
+    private const int PageSize = 1024, LongestShared = 700, LargestShared = 160 * 160, Margin = 1;
 
     private static readonly List<Page> _pages = [];
+    private static readonly byte[] _scratch = new byte[(LargestShared + 4 * Margin * (LongestShared + Margin)) * 4];
     private static TextureRegion _white;
 
     public static IDrawDevice Device { get; private set; } = new NoDrawDevice();
@@ -48,7 +49,7 @@ public static class Textures
     /// <summary>Main thread only.</summary>
     public static TextureRegion Add(int width, int height, ReadOnlySpan<byte> pixels)
     {
-        if (width > LargestShared || height > LargestShared)
+        if (IsLarge(width, height))
         {
             int own = Device.CreateTexture(width, height);
             Device.UpdateTexture(own, 0, 0, width, height, pixels);
@@ -64,13 +65,7 @@ public static class Textures
         return fresh.Fill(fx, fy, width, height, pixels);
     }
 
-    /// <summary>Frees what has a texture of its own; shared pages stay.</summary>
-    public static bool TryFree(in TextureRegion region)
-    {
-        if (region is not { Texture: > 0, U0: 0, V0: 0, U1: 1, V1: 1 }) return false;
-        Device.FreeTexture(region.Texture);
-        return true;
-    }
+    internal static bool IsLarge(int width, int height) => Math.Max(width, height) > LongestShared || width * height > LargestShared;
 
     /// <summary>Shelves of similar height, filled from the left.</summary>
     private sealed class Page(int texture)
@@ -107,7 +102,12 @@ public static class Textures
 
         public TextureRegion Fill(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
         {
-            Device.UpdateTexture(texture, x, y, width, height, pixels);
+            // With its clear margin: a new page holds whatever lay in that memory.
+            int row = width * 4, framedRow = row + 2 * Margin * 4;
+            Span<byte> framed = _scratch.AsSpan(0, framedRow * (height + 2 * Margin));
+            framed.Clear();
+            for (int i = 0; i < height; i++) pixels.Slice(i * row, row).CopyTo(framed[((i + Margin) * framedRow + Margin * 4)..]);
+            Device.UpdateTexture(texture, x - Margin, y - Margin, width + 2 * Margin, height + 2 * Margin, framed);
             const float unit = 1f / PageSize;
             return new TextureRegion(texture, x * unit, y * unit, (x + width) * unit, (y + height) * unit);
         }

@@ -10,7 +10,6 @@ internal sealed class FigurePainter
 {
     private readonly Dictionary<Picture, Sprite> _sprites = [];
     private readonly FigurePlayer _player;
-    private bool _isReady;
 
     public FigurePainter(FigurePlayer player)
     {
@@ -20,12 +19,13 @@ internal sealed class FigurePainter
     }
 
     /// <param name="toCanvas">Puts the figure's feet and world units on the canvas.</param>
-    public void Draw(DrawList list, in Matrix3x2 toCanvas, Color colour, Look look)
+    /// <param name="pixelsPerUnit">For a world unit; without it, as large as it is drawn just now.</param>
+    public void Draw(DrawList list, in Matrix3x2 toCanvas, Color colour, Look look, float? pixelsPerUnit = null)
     {
         if (colour.A == 0) return;
         // The size of the whole figure, not of the part: a squash shall not ask for new pixels.
-        float pixels = MathF.Sqrt(MathF.Abs(toCanvas.GetDeterminant())) * _player.Figure.Scale * Screen.PixelsPerUnit;
-        if (!_isReady && !(_isReady = HasPixels(pixels))) return;
+        float pixels = (pixelsPerUnit ?? MathF.Sqrt(MathF.Abs(toCanvas.GetDeterminant())) * Screen.PixelsPerUnit) * _player.Figure.Scale;
+        if (!HasPixels(pixels)) return;
 
         foreach (PosedPart part in _player.Pose())
         {
@@ -36,6 +36,7 @@ internal sealed class FigurePainter
         }
     }
 
+    /// <summary>Asked in every frame, which also keeps the faces that it does not wear just now on the device.</summary>
     private bool HasPixels(float scale)
     {
         bool all = true;

@@ -22,29 +22,31 @@ internal static class Portrait
         Matrix3x2.Invert(places[Math.Max(0, figure.Rig.IndexOf("head"))], out Matrix3x2 toHead);
         Matrix3x2 toIcon = toHead * new Matrix3x2(BustScale, 0, 0, -BustScale, _bustChin.X, _bustChin.Y);
 
-        using var recorder = new SKPictureRecorder();
-        SKCanvas canvas = recorder.BeginRecording(new SKRect(0, 0, IconRecipes.Size, IconRecipes.Size));
-        foreach (int joint in figure.Rig.DrawOrder)
-            if (figure.Pictures[joint][0] is { } picture && !_notInBust.Contains(figure.Rig.Joints[joint].Part))
-                canvas.DrawPicture(picture.Drawing, ToSkia(figure.PictureMatrix(picture, joint) * places[joint] * toIcon));
-        return new Picture(key, recorder.EndRecording(), IconRecipes.Size, IconRecipes.Size);
+        void Paint(SKCanvas canvas)
+        {
+            foreach (int joint in figure.Rig.DrawOrder)
+                if (figure.Pictures[joint][0] is { } picture && !_notInBust.Contains(figure.Rig.Joints[joint].Part))
+                    canvas.DrawPicture(picture.Drawing, ToSkia(figure.PictureMatrix(picture, joint) * places[joint] * toIcon));
+        }
+        return new Picture(key, Paint, IconRecipes.Size, IconRecipes.Size);
     }
 
     public static Picture Draw(string key, Figure figure)
     {
         var bounds = SKRect.Empty;
-        ReadOnlySpan<PosedPart> pose = new FigurePlayer(figure).Pose();
+        PosedPart[] pose = [.. new FigurePlayer(figure).Pose()];
         foreach (PosedPart part in pose)
         {
             SKRect area = ToPicture(part).MapRect(new SKRect(0, 0, part.Picture.Width, part.Picture.Height));
             bounds = bounds.IsEmpty ? area : SKRect.Union(bounds, area);
         }
 
-        using var recorder = new SKPictureRecorder();
-        SKCanvas canvas = recorder.BeginRecording(new SKRect(0, 0, bounds.Width, bounds.Height));
-        canvas.Translate(-bounds.Left, -bounds.Top);
-        foreach (PosedPart part in pose) canvas.DrawPicture(part.Picture.Drawing, ToPicture(part));
-        return new Picture(key, recorder.EndRecording(), bounds.Width, bounds.Height) { Pivot = new SKPoint(-bounds.Left, -bounds.Top) };
+        void Paint(SKCanvas canvas)
+        {
+            canvas.Translate(-bounds.Left, -bounds.Top);
+            foreach (PosedPart part in pose) canvas.DrawPicture(part.Picture.Drawing, ToPicture(part));
+        }
+        return new Picture(key, Paint, bounds.Width, bounds.Height) { Pivot = new SKPoint(-bounds.Left, -bounds.Top) };
     }
 
     /// <summary>From the part's own units to picture units from the figure's feet, y down.</summary>

@@ -22,6 +22,9 @@ public sealed class IconRecipes
 
     public IEnumerable<string> Names => _lines.Keys;
 
+    /// <summary>The same as the lines write them, which is how the game asks for them.</summary>
+    public List<string> Keys { get; } = [];
+
     /// <summary>Reads every text file of a folder; a folder that is not there holds no recipes.</summary>
     public static IconRecipes ReadFolder(string folder)
     {
@@ -39,6 +42,7 @@ public sealed class IconRecipes
                 string[] sides = line.Split('=', 2, StringSplitOptions.TrimEntries);
                 if (sides.Length != 2 || !recipes._lines.TryAdd(NameOf(sides[0]), sides[1]))
                     throw new InvalidDataException($"{file}:{number}: expected KEY = SHAPE + SHAPE, each key once");
+                recipes.Keys.Add(sides[0]);
             }
         }
         return recipes;
@@ -49,14 +53,12 @@ public sealed class IconRecipes
     {
         if (!_lines.TryGetValue(NameOf(key), out string? recipe)) return null;
 
-        using var recorder = new SKPictureRecorder();
-        SKCanvas canvas = recorder.BeginRecording(new SKRect(0, 0, Size, Size));
-        foreach (string layer in recipe.Split(" + "))
-            DrawLayer(canvas, key, layer, library);
-        return new Picture(key, recorder.EndRecording(), Size, Size);
+        List<Action<SKCanvas>> layers = [.. recipe.Split(" + ").Select(layer => ReadLayer(key, layer, library))];
+        return new Picture(key, canvas => layers.ForEach(draw => draw(canvas)), Size, Size);
     }
 
-    private static void DrawLayer(SKCanvas canvas, string key, string layer, PictureLibrary library)
+    /// <summary>Finds the faults of a layer at once, and leaves the drawing for later.</summary>
+    private static Action<SKCanvas> ReadLayer(string key, string layer, PictureLibrary library)
     {
         string[] words = layer.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new Dictionary<string, float>();
@@ -77,6 +79,11 @@ public sealed class IconRecipes
 
         // Figures come in all sizes; on an icon they fill the frame alike.
         float size = numbers.GetValueOrDefault("size", 1) * (isPortrait ? Size * 0.82f / Math.Max(shape.Width, shape.Height) : 1);
+        return canvas => DrawLayer(canvas, shape, size, numbers);
+    }
+
+    private static void DrawLayer(SKCanvas canvas, Picture shape, float size, Dictionary<string, float> numbers)
+    {
         canvas.Save();
         if (numbers.GetValueOrDefault("inside") != 0)
         {

@@ -13,6 +13,10 @@ public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, fl
 {
     public Picture(string key, SKPicture drawing, float width, float height) : this(key, new Lazy<SKPicture>(drawing), width, height) { }
 
+    /// <summary>A picture that is put together from others, once somebody wants to see it.</summary>
+    public Picture(string key, Action<SKCanvas> draw, float width, float height)
+        : this(key, new Lazy<SKPicture>(() => Record(draw, width, height)), width, height) { }
+
     public string Key { get; } = key;
 
     /// <summary>Read when it is first asked for, which is up to a background worker: layouts only need the size.</summary>
@@ -39,6 +43,13 @@ public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, fl
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(SKRect.Create(image.Width, image.Height)).DrawImage(image, 0, 0, SKSamplingOptions.Default);
         return new Picture(key, recorder.EndRecording(), image.Width, image.Height);
+    }
+
+    private static SKPicture Record(Action<SKCanvas> draw, float width, float height)
+    {
+        using var recorder = new SKPictureRecorder();
+        draw(recorder.BeginRecording(SKRect.Create(width, height)));
+        return recorder.EndRecording();
     }
 
     /// <summary>Draws the picture at <paramref name="scale"/> pixels a unit into premultiplied RGBA pixels.</summary>

@@ -17,6 +17,7 @@ namespace Kestrune.Engine;
 public sealed partial class PictureLibrary
 {
     private readonly ConcurrentDictionary<string, Lazy<Picture?>> _pictures = new();
+    private readonly ConcurrentDictionary<string, string> _rootTags = new();
     private readonly Lazy<IconRecipes> _recipes;
     private readonly Lazy<FigureLibrary> _figures;
 
@@ -34,6 +35,12 @@ public sealed partial class PictureLibrary
 
     /// <summary>The picture, or none when no file has this key.</summary>
     public Picture? Find(string key) => _pictures.GetOrAdd(key, k => new Lazy<Picture?>(() => Read(k))).Value;
+
+    /// <summary>Whether <see cref="Find"/> would answer at once.</summary>
+    public bool HasRead(string key) => _pictures.TryGetValue(key, out Lazy<Picture?>? picture) && picture.IsValueCreated;
+
+    /// <summary>The keys of the icons that are put together, as their recipes write them.</summary>
+    public IEnumerable<string> IconKeys => _recipes.Value.Keys;
 
     /// <summary>The SVG file that a key names, whether it exists or not.</summary>
     public string PathOf(string key)
@@ -66,12 +73,15 @@ public sealed partial class PictureLibrary
                 _ => _recipes.Value.Compose(key, this),
             };
 
-        string text = File.ReadAllText(path);
-        string root = RootTag().Match(text).Value;
+        string root = _rootTags.GetOrAdd(path, static file => RootTag().Match(File.ReadAllText(file)).Value);
         int query = key.IndexOf('?');
         var drawing = new Lazy<SKPicture>(() =>
+        {
+            string text = File.ReadAllText(path);
             // Disposing the reader would dispose the drawing, too; both live as long as the library.
-            new SKSvg().FromSvg(query < 0 ? text : Repaint(text, key[(query + 1)..])) ?? throw new InvalidDataException($"{path}: not a picture"));
+            return new SKSvg().FromSvg(query < 0 ? text : Repaint(text, key[(query + 1)..]))
+                ?? throw new InvalidDataException($"{path}: not a picture");
+        });
 
         float[] size = Numbers(root, "width").Concat(Numbers(root, "height")).ToArray();
         if (size.Length != 2) size = [drawing.Value.CullRect.Width, drawing.Value.CullRect.Height];
@@ -133,11 +143,8 @@ public sealed partial class PictureLibrary
         return $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}";
     }
 
-    private static string Attribute(string tag, string name)
-    {
-        Match match = Regex.Match(tag, $@"\s{name}\s*=\s*[""']([^""']*)[""']");
-        return match.Success ? match.Groups[1].Value : "";
-    }
+    private static string Attribute(string tag, string name) =>
+        AnyAttribute().Matches(tag).FirstOrDefault(match => match.Groups[1].ValueSpan.SequenceEqual(name))?.Groups[2].Value ?? "";
 
     private static float[] Numbers(string tag, string name) =>
         Attribute(tag, name).Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
@@ -145,6 +152,9 @@ public sealed partial class PictureLibrary
 
     [GeneratedRegex(@"<svg\b[^>]*>")]
     private static partial Regex RootTag();
+
+    [GeneratedRegex(@"\s([\w:-]+)\s*=\s*[""']([^""']*)[""']")]
+    private static partial Regex AnyAttribute();
 
     [GeneratedRegex("(?<=stroke-width=\")[0-9.]+")]
     private static partial Regex StrokeWidth();

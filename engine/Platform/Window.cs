@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -179,9 +178,7 @@ public sealed unsafe class Window : IDrawDevice, IAudioDevice, IDisposable
 
     public int CreateTexture(int width, int height)
     {
-        var pixels = (void*)NativeMemory.AllocZeroed((nuint)(width * height * 4));
-        uint id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        NativeMemory.Free(pixels);
+        uint id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.TextureParameters(id, 0x2801, 0x2601); // minification: linear
         Rlgl.TextureParameters(id, 0x2800, 0x2601); // magnification: linear
         Rlgl.TextureParameters(id, 0x2802, 0x812F); // both edges clamp, or stretched pictures bleed

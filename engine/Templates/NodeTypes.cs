@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -7,9 +8,10 @@ namespace Kestrune.Engine;
 /// <summary>What a template may name: component classes, their settings, and how text becomes a value.</summary>
 public static class NodeTypes
 {
-    private static readonly Dictionary<string, Type> _components = [];
-    private static readonly Dictionary<(Type, string), Action<object, object?>> _setters = [];
-    private static readonly Dictionary<(Type, string), Type> _valueTypes = [];
+    private static readonly ConcurrentDictionary<string, Type> _components = [];
+    private static readonly ConcurrentDictionary<(Type, string), Setting?> _settings = [];
+
+    private sealed record Setting(Type Type, Action<object, object?> Set);
 
     static NodeTypes() => AddAssembly(typeof(NodeTypes).Assembly);
 
@@ -30,36 +32,50 @@ public static class NodeTypes
     public static Type? FindComponent(string name) => _components.GetValueOrDefault(name);
 
     /// <summary>The type of a setting, or none when the class has no such setting.</summary>
-    public static Type? SettingType(Type component, string name)
+    public static Type? SettingType(Type component, string name) => FindSetting(component, name)?.Type;
+
+    /// <summary>What gives a component of this class a value for the setting; none when it has no such setting.</summary>
+    internal static Action<object, object?>? Setter(Type component, string name) => FindSetting(component, name)?.Set;
+
+    private static Setting? FindSetting(Type component, string name) =>
+        _settings.GetOrAdd((component, name), static key => ReadSetting(key.Item1, key.Item2));
+
+    private static Setting? ReadSetting(Type component, string name)
     {
-        if (_valueTypes.TryGetValue((component, name), out Type? known)) return known;
         foreach (MemberInfo member in component.GetMembers(BindingFlags.Public | BindingFlags.Instance | BindingFlags.FlattenHierarchy))
         {
+            if (member is not (PropertyInfo or FieldInfo)) continue;
             string own = member.GetCustomAttribute<TemplateNameAttribute>()?.Name ?? member.Name;
             if (!own.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
             switch (member)
             {
-                case PropertyInfo { CanWrite: true } property when property.SetMethod!.IsPublic && CanParse(property.PropertyType):
-                    _setters[(component, name)] = property.SetValue;
-                    return _valueTypes[(component, name)] = property.PropertyType;
+                case PropertyInfo { SetMethod.IsPublic: true } property when CanParse(property.PropertyType):
+                    return new Setting(property.PropertyType, SetterOf(property));
                 case FieldInfo { IsInitOnly: false } field when CanParse(field.FieldType):
-                    _setters[(component, name)] = field.SetValue;
-                    return _valueTypes[(component, name)] = field.FieldType;
+                    return new Setting(field.FieldType, field.SetValue);
             }
         }
         return null;
     }
 
-    public static void Set(object component, string name, object? value)
+    /// <summary>Reflection would compile a stub for each property in the frame that first sets it twice.</summary>
+    private static Action<object, object?> SetterOf(PropertyInfo property) => (Action<object, object?>)typeof(NodeTypes)
+        .GetMethod(nameof(TypedSetter), BindingFlags.NonPublic | BindingFlags.Static)!
+        .MakeGenericMethod(property.DeclaringType!, property.PropertyType)
+        .Invoke(null, [property.SetMethod])!;
+
+    private static Action<object, object?> TypedSetter<TOwner, TValue>(MethodInfo method)
     {
-        if (SettingType(component.GetType(), name) != null) _setters[(component.GetType(), name)](component, value);
+        var set = method.CreateDelegate<Action<TOwner, TValue>>();
+        return (owner, value) => set((TOwner)owner, (TValue)value!);
     }
 
     private static bool CanParse(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return type.IsEnum || type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool)
-            || type == typeof(Color) || type == typeof(Look) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Insets);
+            || type == typeof(Color) || type == typeof(Look) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Insets)
+            || type == typeof(float[]) || type == typeof(Color[]);
     }
 
     public static object Parse(string text, Type type)
@@ -71,9 +87,11 @@ public static class NodeTypes
         if (type == typeof(bool)) return bool.Parse(text);
         if (type == typeof(Color)) return Color.Parse(text);
         if (type == typeof(Look)) return text switch { "grey" => Look.Greyed, "glow" => Look.Additive, _ => Look.Plain };
+        if (type == typeof(Color[])) return Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Color.Parse);
         if (type.IsEnum) return Enum.Parse(type, text, ignoreCase: true);
 
         float[] n = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number).ToArray();
+        if (type == typeof(float[])) return n;
         if (type == typeof(Vector2)) return n.Length == 1 ? new Vector2(n[0]) : new Vector2(n[0], n[1]);
         if (type == typeof(Vector3)) return new Vector3(n[0], n[1], n.Length > 2 ? n[2] : 0);
         if (type == typeof(Insets))

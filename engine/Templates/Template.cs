@@ -44,6 +44,12 @@ public sealed class TemplateNode
     /// <summary>Settings of a root that belong to no component.</summary>
     public Dictionary<string, string> Extra { get; } = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The components with their settings looked up, once for all instances.</summary>
+    private Recipe[] Recipes => field ??= [.. Components.Select(it => new Recipe(it.Component,
+        [.. it.Settings.Select(setting => (NodeTypes.Setter(it.Component, setting.Name)!, setting.Value))]))];
+
+    private sealed record Recipe(Type Component, (Action<object, object?> Set, object? Value)[] Settings);
+
     internal GameObject Make(Transform? parent)
     {
         GameObject it = IsRect ? GameObject.NewRect(Name, parent) : new GameObject(Name, parent);
@@ -53,10 +59,10 @@ public sealed class TemplateNode
         else it.Transform.LocalPosition = Position;
         it.Transform.LocalScale = Scale;
         it.Transform.LocalRotation = Rotation;
-        foreach ((Type type, var settings) in Components)
+        foreach (Recipe recipe in Recipes)
         {
-            Component component = it.AddComponent(type);
-            foreach ((string name, object? value) in settings) NodeTypes.Set(component, name, value);
+            Component component = it.AddComponent(recipe.Component);
+            foreach ((Action<object, object?> set, object? value) in recipe.Settings) set(component, value);
         }
         foreach (TemplateNode child in Children) child.Make(it.Transform);
         if (!Active) it.SetActive(false);

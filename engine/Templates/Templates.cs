@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml;
@@ -10,11 +11,14 @@ namespace Kestrune.Engine;
 /// (<c>base="Common/Popup"</c>), and every file in Widgets/ is an element of its own name. Whoever uses a template
 /// fills its <c>{parameters}</c>, overrides settings of its root, puts children into its slot and changes named parts
 /// with &lt;Set name="..."&gt;. A part with <c>if="{parameter}"</c> exists only where that parameter is given.
+/// Templates may be read on any thread.
 /// </summary>
 public static partial class Templates
 {
-    private static readonly Dictionary<string, Template?> _cache = [];
-    private static readonly Dictionary<string, XElement> _elements = [];
+    private const string Widgets = "Widgets";
+
+    private static readonly ConcurrentDictionary<string, Template?> _cache = [];
+    private static readonly ConcurrentDictionary<string, XElement> _elements = [];
     private static Dictionary<string, XElement>? _styles;
 
     public static string Folder { get; set; } = Path.Combine(ContentFolder.Sources, "templates");
@@ -30,6 +34,15 @@ public static partial class Templates
         catch (TemplateException e) { Log.Error(e.Message); }
         return _cache[key] = template;
     }
+
+    /// <summary>All that have a file, but for the widgets, which are no templates without their parameters.</summary>
+    internal static IEnumerable<string> Keys => Directory.EnumerateDirectories(Folder)
+        .Where(folder => Path.GetFileName(folder) != Widgets)
+        .SelectMany(folder => Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories))
+        .Select(file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'));
+
+    /// <summary>As <see cref="Read"/>, and <see cref="Find"/> has it from then on.</summary>
+    internal static Template ReadAndKeep(string key) => _cache.GetOrAdd(key, Read) ?? Read(key);
 
     public static string PathOf(string key) => Path.Combine(Folder, key + ".xml");
 
@@ -75,7 +88,7 @@ public static partial class Templates
     private static XElement Expand(XElement written, string key, int depth = 0)
     {
         if (depth > 20) throw Fault(written, "templates build on each other in a circle");
-        string? parent = (string?)written.Attribute("base") ?? (IsKnown(written.Name.LocalName) ? null : "Widgets/" + written.Name.LocalName);
+        string? parent = (string?)written.Attribute("base") ?? (IsKnown(written.Name.LocalName) ? null : $"{Widgets}/{written.Name.LocalName}");
         if (parent == null)
         {
             var plain = Copy(written);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Kestrune.Engine;
@@ -8,7 +9,7 @@ public static class Fonts
     private const float MeasureSize = 100;
     private static readonly string[] _families = ["Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei"];
     private static readonly Dictionary<(int Rune, bool Bold), float> _widths = [];
-    private static readonly Dictionary<(int Rune, bool Bold), SKTypeface> _faces = [];
+    private static readonly ConcurrentDictionary<(int Rune, bool Bold), SKTypeface> _faces = [];
 
     private static readonly SKTypeface _regular = Load(SKFontStyle.Normal);
     private static readonly SKTypeface _bold = Load(SKFontStyle.Bold);
@@ -33,6 +34,7 @@ public static class Fonts
         }
     }
 
+    /// <summary>From any thread.</summary>
     public static SKTypeface FaceOf(int rune, bool bold)
     {
         SKTypeface face = bold ? _bold : _regular;
@@ -47,6 +49,8 @@ public static class Fonts
     /// <summary>How far a character moves the pen at font size 1.</summary>
     public static float Advance(int rune, bool bold)
     {
+        // All ideographs are alike in this, and to measure one is to load it.
+        if (rune is >= 0x4E00 and <= 0x9FFF) rune = '中';
         if (_widths.TryGetValue((rune, bold), out float width)) return width;
         using var font = new SKFont(FaceOf(rune, bold), MeasureSize) { LinearMetrics = true, Hinting = SKFontHinting.None };
         return _widths[(rune, bold)] = font.MeasureText(char.ConvertFromUtf32(rune)) / MeasureSize;

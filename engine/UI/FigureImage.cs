@@ -40,6 +40,6 @@ public sealed class FigureImage : Graphic
         Box area = Rect.Area;
         float zoom = Zoom > 0 ? Zoom : area.Height / Player.Figure.Info.Head.Y;
         Matrix3x2 standing = Matrix3x2.CreateScale(Flip ? -zoom : zoom, zoom) * Matrix3x2.CreateTranslation(area.Center.X, area.Y);
-        _painter.Draw(list, standing * Rect.WorldMatrix, Faded(alpha), Look);
+        _painter.Draw(list, standing * Rect.WorldMatrix, Faded(alpha), Look, zoom * PixelsAtRest());
     }
 }

@@ -5,6 +5,11 @@ namespace Kestrune.Engine;
 /// <summary>Something that shows in a view. One object carries at most one.</summary>
 public abstract class Graphic : Component
 {
+    /// <summary>By how much a window may swing beyond its size without needing sharper pictures.</summary>
+    private const float Overshoot = 1.3f;
+
+    private float _lastScale, _scaleAtRest = 1;
+
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Grey, flash or glow.</summary>
@@ -24,6 +29,18 @@ public abstract class Graphic : Component
 
     /// <summary>Whether a point of the own plane hits it.</summary>
     public virtual bool IsHit(Vector2 point) => Rect.Area.Contains(point);
+
+    /// <summary>
+    /// Pixels for a unit of the own plane, to be asked once in each drawing. What grows or pulses goes by the size in which it
+    /// last stood still, or its pictures would be drawn anew for every size on the way.
+    /// </summary>
+    protected float PixelsAtRest()
+    {
+        float scale = Transform.WorldScale;
+        if (scale == _lastScale && scale > 0) _scaleAtRest = scale;
+        _lastScale = scale;
+        return Screen.PixelsPerUnit * Math.Max(_scaleAtRest, scale / Overshoot);
+    }
 
     protected Color Faded(float alpha) => alpha >= 1 ? Color : Color with { A = (byte)(Color.A * alpha + 0.5f) };
 }

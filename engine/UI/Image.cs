@@ -92,6 +92,7 @@ public class Image : Graphic, IPreferredSize
     protected internal override void Draw(DrawList list, float alpha)
     {
         Color colour = Faded(alpha);
+        if (colour.A > 0 && _load != null) Sprites.Misses++;
         if (colour.A == 0 || IsBlank) return;
         Matrix3x2 matrix = Rect.WorldMatrix;
         Box area = Rect.Area;
@@ -103,7 +104,7 @@ public class Image : Graphic, IPreferredSize
 
         if (Flip) matrix = Matrix3x2.CreateScale(-1, 1, area.Center) * matrix;
         Insets slice = _sprite.Picture.Slice;
-        float onScreen = Screen.PixelsPerUnit * Transform.WorldScale;
+        float onScreen = PixelsAtRest();
         if (!slice.IsZero)
         {
             TextureRegion pixels = _sprite.Region(onScreen);

@@ -24,7 +24,7 @@ public sealed class RawImage : Graphic
         Box area = Rect.Area;
         if (_sprite == null || area.Width <= 0 || area.Height <= 0) return;
         Vector2 tile = UvSize.X > 0 && UvSize.Y > 0 ? Rect.Size / UvSize : _sprite.Size, stretch = tile / _sprite.Size;
-        TextureRegion region = _sprite.Region(Screen.PixelsPerUnit * Transform.WorldScale * Math.Max(stretch.X, stretch.Y));
+        TextureRegion region = _sprite.Region(PixelsAtRest() * Math.Max(stretch.X, stretch.Y));
         if (region.IsEmpty) return;
 
         // Pictures share pages, so the device can't repeat one: each tile is a quad, cut at the edges.

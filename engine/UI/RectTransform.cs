@@ -17,6 +17,7 @@ public sealed class RectTransform : Transform
     internal Graphic? Graphic;
     internal CanvasGroup? Group;
     internal ClipMask? Clip;
+    internal Curtain? Curtain;
     internal Canvas? Canvas;
     internal LayoutGroup? Layout;
     internal SizeFitter? Fitter;

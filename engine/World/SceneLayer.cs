@@ -19,24 +19,7 @@ public sealed class SceneLayer : WorldRenderer
         set => Sprite = value.Length == 0 ? null : Sprites.Find(value);
     }
 
-    public Sprite? Sprite
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            if (value != null) _users[value] = _users.GetValueOrDefault(value) + 1;
-            if (field != null && --_users[field] == 0)
-            {
-                _users.Remove(field);
-                field.Forget();
-            }
-            field = value;
-        }
-    }
-
-    // Scenery is by far the largest thing that is drawn, so a place that nobody shows any more leaves the memory.
-    private static readonly Dictionary<Sprite, int> _users = [];
+    public Sprite? Sprite { get; set; }
 
     /// <summary>World units from one end of the stretch to the other; the object stands in its middle.</summary>
     public float Width { get; set; } = 16.88f;
@@ -52,8 +35,6 @@ public sealed class SceneLayer : WorldRenderer
 
     /// <summary>Fills the screen below the picture; transparent leaves it open.</summary>
     public Color Below { get; set; } = Color.Transparent;
-
-    protected internal override void OnDestroy() => Sprite = null;
 
     protected internal override void Draw(DrawList list, Camera camera, in Matrix3x2 toCanvas)
     {

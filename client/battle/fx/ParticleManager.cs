@@ -6,6 +6,7 @@ namespace Kestrune.GamePlay;
 public static class ParticleManager
 {
     private static readonly SlotPool<ParticleEntity> _particles = new(static particle => particle.Deactive());
+    private static readonly Dictionary<string, EffectKind> _kinds = [];
     private static float _timeScale = 1;
 
     public static Transform? particleRoot;
@@ -13,6 +14,8 @@ public static class ParticleManager
     public static void Initialize()
     {
         _particles.Clear();
+        // The spare models went with the scene they stood in.
+        _kinds.Clear();
         ChangeParticleSpeed(MainStageMgr.Ins.BattleSpeed);
         EventDispatcher.AddEventListener<float>(EventID.BATTLE_SPEED_CHANGED, ChangeParticleSpeed);
     }
@@ -28,12 +31,14 @@ public static class ParticleManager
 
     private static ParticleEntity Create(Combat? follow, Vector2 pos, Vector2 offset, string key, float duration, float delay)
     {
+        if (!_kinds.TryGetValue(key, out EffectKind? kind)) _kinds[key] = kind = new EffectKind();
         int id = _particles.TakeId();
-        var particle = new ParticleEntity(id, follow, offset, duration, delay, _timeScale);
+        var particle = new ParticleEntity(id, kind, follow, offset, duration, delay, _timeScale);
         particle.SetModelParent(particleRoot);
-        particle.SetModelName(key);
+        if (kind.Admits(particle)) particle.SetModelName(key);
         particle.Initialize(pos);
         _particles.Put(id, particle);
+        if (particle.GetModelName() == null) particle.Vanish();
         return particle;
     }
 

@@ -71,7 +71,7 @@ public class ModelEntity : EntityBase
     public void ChangeModel()
     {
         if (string.IsNullOrEmpty(modelName) || modelGo.Exists() || _loader != null) return;
-        if (GameObjectPool.Ins.GetGameObject(modelName) is { } parked)
+        if (TakeParked(modelName) is { } parked)
         {
             ResLoaded(parked);
             OnModelChanged();
@@ -80,6 +80,10 @@ public class ModelEntity : EntityBase
         _loader = Assets.Instantiate(modelName);
         _loader.Completed += ModelSucceed;
     }
+
+    protected virtual GameObject? TakeParked(string key) => GameObjectPool.Ins.GetGameObject(key);
+
+    protected virtual void Park(string key, GameObject model) => GameObjectPool.Ins.CacheGameObject(key, model);
 
     private void ModelSucceed(AssetHandle<GameObject> handle)
     {
@@ -113,7 +117,7 @@ public class ModelEntity : EntityBase
     protected virtual void ReleaseModel()
     {
         BeforeReleaseModel();
-        if (modelGo.Exists()) GameObjectPool.Ins.CacheGameObject(modelName!, modelGo);
+        if (modelGo.Exists()) Park(modelName!, modelGo);
         modelGo = null;
         // A late arrival must not reach an entity that has gone.
         _loader?.Release();

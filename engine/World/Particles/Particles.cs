@@ -15,11 +15,12 @@ public sealed class Particles : Component
         public float Age, Life, Size, Turn, Spin;
     }
 
+    private static readonly float[] _unchanged = [1];
+    private static readonly Color[] _untinted = [Color.White];
+
     private Particle[] _all = new Particle[8];
     private float _time, _owed;
     private int _bursts;
-    private float[] _swell = [1];
-    private Color[] _colours = [Color.White];
     private float _largest = 1;
     private Sprite? _sprite;
 
@@ -35,22 +36,18 @@ public sealed class Particles : Component
     public Vector2 Size { get; set; } = Vector2.One;
 
     /// <summary>Factors of the size over the life, at even distances: "0.3 1 0" pops up and shrinks away.</summary>
-    public string Swell
+    public float[] Swell
     {
-        get => string.Join(' ', _swell);
+        get;
         set
         {
-            _swell = [.. value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(n => (float)NodeTypes.Parse(n, typeof(float)))];
-            _largest = _swell.Max();
+            field = value;
+            _largest = value.Max();
         }
-    }
+    } = _unchanged;
 
     /// <summary>Colours over the life, at even distances; the picture is tinted with them.</summary>
-    public string Colours
-    {
-        get => string.Join(' ', _colours);
-        set => _colours = [.. value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Color.Parse)];
-    }
+    public Color[] Colours { get; set; } = _untinted;
 
     public Look Look { get; set; }
 
@@ -254,9 +251,9 @@ public sealed class Particles : Component
         {
             ref Particle it = ref _all[i];
             float age = it.Age / it.Life;
-            Color colour = At(_colours, age);
+            Color colour = At(Colours, age);
             if (alpha < 1) colour = colour.WithAlpha(colour.A / 255f * alpha);
-            float size = it.Size * At(_swell, age);
+            float size = it.Size * At(Swell, age);
             if (colour.A == 0 || size <= 0) continue;
             float turn = it.Turn * (MathF.PI / 180) + (Aligned ? MathF.Atan2(it.Velocity.Y, it.Velocity.X) : 0);
             (float sin, float cos) = MathF.SinCos(turn);
