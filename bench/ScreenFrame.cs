@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Kestrune.Driver;
 using Kestrune.Engine;
-using Kestrune.GamePlay;
 
 namespace Kestrune.Bench;
 
@@ -41,7 +40,6 @@ internal static class ScreenFrame
     private static void CountBytesOfTheWalk(GameDriver game, Crowd crowd)
     {
         crowd.Anew();
-        Budget.Detail($"hero {GameRules.player!.heroEntity!.GetPosition()}");
         // Bodies are made and skills that work by themselves begin.
         for (int i = 0; i < DrawnFrame.Rate; i++) DrawnFrame.Play(game);
 

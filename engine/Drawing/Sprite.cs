@@ -9,7 +9,7 @@ namespace Kestrune.Engine;
 /// </summary>
 public sealed class Sprite(Picture picture)
 {
-    private const int Steps = 5;   // quarter, half, natural, double and fourfold size
+    private const int Steps = 5, Natural = 2;   // quarter, half, natural, double and fourfold size
     private readonly TextureRegion[] _regions = new TextureRegion[Steps];
     private readonly long[] _lastSeen = new long[Steps];
     private int _requested, _device;
@@ -24,7 +24,8 @@ public sealed class Sprite(Picture picture)
     public TextureRegion Region(float pixelsPerUnit)
     {
         if (_device != Textures.DeviceNumber) StartOver();
-        int step = pixelsPerUnit <= 0.25f ? 0 : pixelsPerUnit <= 0.5f ? 1 : pixelsPerUnit <= 1.05f ? 2 : pixelsPerUnit <= 2.1f ? 3 : 4;
+        int step = StepFor(pixelsPerUnit);
+        while (step > Natural && IsWasteful(step)) step--;
         if (!_regions[step].IsEmpty) return Seen(step);
         if (!Textures.Device.IsVisible) return default;
         if ((_requested & 1 << step) == 0) Request(step);
@@ -47,6 +48,15 @@ public sealed class Sprite(Picture picture)
         _requested &= ~(1 << step);
     }
 
+    private static int StepFor(float pixelsPerUnit) =>
+        pixelsPerUnit <= 0.25f ? 0 : pixelsPerUnit <= 0.5f ? 1 : pixelsPerUnit <= 1.05f ? 2 : pixelsPerUnit <= 2.1f ? 3 : 4;
+
+    private static float ScaleOf(int step) => (1 << step) / (float)(1 << Natural);
+
+    /// <summary>What is blown up to more pixels than the window has is a glow or a fan of rays, and nobody looks for its edges.</summary>
+    private bool IsWasteful(int step) => step > StepFor(Screen.PixelsPerUnit)
+        && Width * Height * ScaleOf(step) * ScaleOf(step) > Screen.Viewport.Width * Screen.Viewport.Height;
+
     private TextureRegion Seen(int step)
     {
         _lastSeen[step] = Time.FrameCount;
@@ -56,7 +66,7 @@ public sealed class Sprite(Picture picture)
     private void Request(int step)
     {
         _requested |= 1 << step;
-        Sprites.Order(Key, () => Picture.Rasterise(MathF.Pow(2, step - 2)), pixels => Take(step, pixels));
+        Sprites.Order(Key, () => Picture.Rasterise(ScaleOf(step)), pixels => Take(step, pixels));
     }
 
     private void Take(int step, SKBitmap pixels)

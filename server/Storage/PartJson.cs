@@ -30,6 +30,8 @@ internal static class PartJson
 
     public static T Read<T>(string json) where T : IPart
     {
+        if (T.Upgrades.Length == 0) return JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("it is null");
+
         var fields = JsonNode.Parse(json)!.AsObject();
         int version = fields.Remove(Version, out var number) ? (int)number! : 0;
         if (version > T.Upgrades.Length) throw new JsonException("a newer program wrote it");

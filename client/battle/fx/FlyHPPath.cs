@@ -19,6 +19,11 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     /// <summary>The steps in which ways are compared.</summary>
     private const float Look = 0.1f;
 
+    private const float PosesASecond = 100;
+
+    /// <summary>Worked out once: each new number compares a dozen ways with all that fly.</summary>
+    private static readonly (Vector2 Way, float Scale)[] _plainPoses = Poses(isCrit: false), _critPoses = Poses(isCrit: true);
+
     public Vector2 PositionAt(float age)
     {
         if (IsCrit) return Start + Vector2.Lerp(new(-Drift, 0.25f), new(Drift, Rise + 0.1f), Part(Ease.InOutQuad, age, 0.2f, 0.8f));
@@ -43,8 +48,16 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
 
     private Box BoxAt(float age)
     {
-        Vector2 size = Size * ScaleAt(age), corner = PositionAt(age) - size / 2;
+        (Vector2 way, float scale) = (IsCrit ? _critPoses : _plainPoses)[(int)(age * PosesASecond + 0.5f)];
+        Vector2 size = Size * scale, corner = Start + way * new Vector2(Drift, 1) - size / 2;
         return new Box(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    private static (Vector2 Way, float Scale)[] Poses(bool isCrit)
+    {
+        var path = new FlyHPPath(Vector2.Zero, Drift: 1, Vector2.Zero, isCrit);
+        return [.. Enumerable.Range(0, (int)(Faded * PosesASecond) + 2)
+            .Select(i => (path.PositionAt(i / PosesASecond), path.ScaleAt(i / PosesASecond)))];
     }
 
     private static float Part(Ease ease, float age, float from, float seconds) =>
