@@ -16,7 +16,7 @@ public static class WeakGuide
         return QuestMgr.Ins.GetMainQuestState() switch
         {
             QuestState.Claimable => UIRoot.GetSingleUI<MainQuestUIView>() is { HasLoad: true } bar ? bar.GetClickRewardBtn() : null,
-            QuestState.Running => CardOfQuest(main.PlayerAttrsView)?.levelUpBtn.Rect,
+            QuestState.Running => CardOfQuest(main.PlayerAttrsView)?.costRoot.Rect,
             _ => null,
         };
     }

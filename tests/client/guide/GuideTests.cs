@@ -93,7 +93,7 @@ public class GuideTests : GameTest
         EnterGame();
         HoldFight();
         Give(ItemId.Coin, 1000);
-        AssertFingerOn("attackItem");
+        AssertFingerOn("attackItem/costRoot");
 
         Open<MailUIView>();
         Assert.False(Sees("Finger"));
