@@ -19,10 +19,13 @@ internal static class Campaign
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
     private const int KingsOffset = 1000;
 
-    // Health leaps while the three summons open. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
+    // Health leaps while the summons and the gold dungeon open, and again in the first week, when every system is young. Then it
+    // follows the slowing player, up to a steep last stretch for the months after the first. Attack follows his health in the
+    // same way. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
     private static readonly Growth _hp =
-        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215), (75, 1.3), (115, 1.21), (160, 1.19), (260, 1.33));
-    private static readonly Growth _attack = new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125), (75, 1.185), (115, 1.16), (160, 1.12), (260, 1.15));
+        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215), (75, 1.3), (115, 1.25), (160, 1.2), (200, 1.18), (260, 1.3));
+    private static readonly Growth _attack =
+        new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125), (75, 1.185), (115, 1.175), (160, 1.125), (260, 1.15));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>

@@ -68,7 +68,7 @@ internal static class Treasures
             StarTreasureId = treasure.ItemId,
             Level = level,
             SkillId = LevelKey.Of(treasure.SkillId, level),
-            BronzeLevelCost = $"{treasure.Grade * (8 + 2 * level)}",
+            BronzeLevelCost = $"{treasure.Grade * (8 + 2 * level + level * level / 5)}",
             SilverLevelCost = $"{(treasure.Grade - 1) * (1 + level / 3)}",
             GoldLevelCost = $"{Math.Max(0, treasure.Grade - 3) * (1 + level / 15)}",
             atkPercent = OwnedBonus * treasure.Grade * level,

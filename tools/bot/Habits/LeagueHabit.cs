@@ -6,9 +6,12 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Joins every season, fights for its ticket and its adverts, and saves the gear for the season's offer.</summary>
+/// <summary>Joins every season, fights for its ticket and its adverts, and spends the gear that the season's offer leaves.</summary>
 internal sealed class LeagueHabit : Habit
 {
+    /// <summary>About the price of the next season's offer.</summary>
+    private const int GearKept = 450;
+
     private int _fights;
 
     public override int? Module => ModuleId.League;
@@ -19,7 +22,7 @@ internal sealed class LeagueHabit : Habit
     {
         if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
         if (Mgr.LeagueTickets == 0) return bot.Adverts.Watch(LeagueMgr.LeagueAdId, () => Fight(bot, LeagueCost.Advert));
-        BuySeasonOffer(bot);
+        if (!SavesForSeasonOffer(bot)) BuyDailyGoods(bot);
         Fight(bot, LeagueCost.Ticket);
         return true;
     }
@@ -52,13 +55,28 @@ internal sealed class LeagueHabit : Habit
         return progress;
     }
 
-    private static void BuySeasonOffer(CampaignBot bot)
+    private static bool SavesForSeasonOffer(CampaignBot bot) => Unsold(bot, Shops.LeagueSeason) is [var offer]
+        && !Buy(bot, Shops.LeagueSeason, offer, RankingMatchSeasonShopConfigTable.Ins.Find(offer)!.Price, kept: 0);
+
+    private static void BuyDailyGoods(CampaignBot bot)
     {
-        ShopMgr.Ins.RequestShopList(Shops.LeagueSeason);
+        foreach (int goods in Unsold(bot, Shops.LeagueDaily))
+            Buy(bot, Shops.LeagueDaily, goods, RankingMatchShopItemConfigTable.Ins.Find(goods)!.Price, GearKept);
+    }
+
+    private static List<int> Unsold(CampaignBot bot, int shop)
+    {
+        ShopMgr.Ins.RequestShopList(shop);
         bot.Game.AwaitAnswers();
-        if (ShopMgr.Ins.GetShopDto(Shops.LeagueSeason)?.Commodities is not [{ Purchased: 0 } offer]) return;
-        int price = PairText.Count(RankingMatchSeasonShopConfigTable.Ins.Find(offer.CommodityId)!.Price);
-        if (ItemMgr.Ins.GetCount(ItemId.LeagueGear) >= price) ShopMgr.Ins.RequestShopBuy(Shops.LeagueSeason, offer.CommodityId, 1);
+        return [.. ShopMgr.Ins.GetShopDto(shop)!.Commodities.Where(goods => goods.Purchased == 0).Select(goods => goods.CommodityId)];
+    }
+
+    private static bool Buy(CampaignBot bot, int shop, int goods, string price, int kept)
+    {
+        if (ItemMgr.Ins.GetCount(ItemId.LeagueGear) < PairText.Count(price) + kept) return false;
+        ShopMgr.Ins.RequestShopBuy(shop, goods, 1);
+        bot.Game.AwaitAnswers();
+        return true;
     }
 
     public override string? Report() => _fights == 0 ? null

@@ -9,12 +9,10 @@ internal sealed class MonthPromises(Month month)
     private const double LeastFactor = 1.5, LargestShare = 0.25;
 
     private const double LeastSpent = 0.5, MostMemoryGrowth = 1.1;
+    private const int DaysToOpenAll = 3;
 
     private List<DayRecord> Days => month.Days;
     private Milestones Milestones => month.Bot.Milestones;
-
-    /// <summary>About three days: who watches no advert may take a fourth.</summary>
-    private int DaysToOpenAll => month.Adverts == Adverts.Half ? 3 : 4;
 
     public IEnumerable<Promise> All =>
     [

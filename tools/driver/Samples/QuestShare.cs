@@ -15,7 +15,7 @@ internal sealed class QuestShare : SampleShare
         log.Of(QuestSource.Main)[(ahead ?? line[^1]).TypeId] = ahead == null ? Taken() : new QuestEntry();
         log.Of(QuestSource.Daily)[LoginQuest] = Taken();
 
-        player.Report(Goal.EnemiesDefeated, sample.Pick(week: 420, top: 5000));
+        player.Report(Goal.EnemiesDefeated, sample.Pick(week: 320, top: 5000));
         player.Report(Goal.AttributeLevelsBought, 12);
     }
 
