@@ -89,7 +89,8 @@ public class BalanceTests : GameTest
             player.GetCommonTalentSystemAttr, player.GetPromotionTalentSystemAttr, player.GetTraitSystemAttr,
             player.GetResearchSystemAttr, player.GetCollectionSystemAttr, player.GetStarTreasuresSystemOwnedAttr,
         ];
-        Dictionary<string, BigInteger> numbers = new() { ["power"] = player.Fight, ["stars"] = HeroMgr.Ins.GetAllHeroTupoAtkPercent() };
+        Dictionary<string, BigInteger> numbers = new() { ["power"] = player.Fight };
+        numbers["stars"] = HeroMgr.Ins.GetAllHeroTupoAtkPercent();
         foreach (int id in growing) numbers[$"attribute {id}"] = GameRules.GetPlayerAttr(id, true);
         foreach (Func<int, long> system in systems) numbers[system.Method.Name] = system(AttrId.AtkPercent);
         return numbers;
@@ -113,8 +114,11 @@ public class BalanceTests : GameTest
 
     private bool BeatsBoss(int stage)
     {
-        OnServer(player => (player.Get<Campaign>().Top, player.Get<Campaign>().Stage, player.Get<Campaign>().Failed,
-            player.Get<Campaign>().Round) = (stage - 1, stage, false, 0));
+        OnServer(player =>
+        {
+            var campaign = player.Get<Campaign>();
+            (campaign.Top, campaign.Stage, campaign.Failed, campaign.Round) = (stage - 1, stage, false, 0);
+        });
         Restart();
         EventDispatcher.TriggerEvent(EventID.MAINSTAGE_ENTER_BOSS);
         var fight = (MainGameMode)GameRules.GameMode!;
@@ -127,7 +131,8 @@ public class BalanceTests : GameTest
         OnServer(player =>
         {
             var league = player.Get<League>();
-            (league.Division, league.Tickets, league.Season!.WonBattle) = (battle.Division, 1, battle.level > 1 ? battle.TypeId - 1 : 0);
+            (league.Division, league.Tickets) = (battle.Division, 1);
+            league.Season!.WonBattle = battle.level > 1 ? battle.TypeId - 1 : 0;
         });
         Restart();
         LeagueMgr.Ins.RequestLeagueRankDetail();
@@ -167,7 +172,8 @@ public class BalanceTests : GameTest
     private void AwaitSettlement()
     {
         ExpectError(DungeonMgr.SettledLine);
-        Until("it is over", () => IsOpen<DungeonWinUIView>() || IsOpen<DungeonLoseUIView>() || IsOpen<ZombieRewardUIView>(), LongestFight);
+        Until("it is over", () => IsOpen<DungeonWinUIView>() || IsOpen<DungeonLoseUIView>() || IsOpen<ZombieRewardUIView>(),
+            LongestFight);
     }
 
     /// <summary>With the first card of every layer.</summary>
@@ -177,7 +183,8 @@ public class BalanceTests : GameTest
         raid.SetOut(HeroSelectEnterUIView.FullTeam());
         while (true)
         {
-            Until("the layer is over", () => raid is { CurPhase: HeroStagePhase.Reward or HeroStagePhase.None, CurLayer: > 0 }, LongestFight);
+            Until("the layer is over", () => raid is { CurPhase: HeroStagePhase.Reward or HeroStagePhase.None, CurLayer: > 0 },
+                LongestFight);
             if (raid.CurPhase == HeroStagePhase.Reward) return;
             if (raid.Chosen != null) raid.StartSelectEvent();
             raid.Choose(raid.Offered[0]);

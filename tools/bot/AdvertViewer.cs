@@ -33,7 +33,8 @@ public sealed class AdvertViewer(GameDriver game, Adverts share)
 
     public bool Wants(int advert)
     {
-        if (share == Adverts.None || AdMgr.Ins.GetAdInfo(advert) is not { } quota || TimeUtil.ServerTime < quota.NextTime) return false;
+        if (share == Adverts.None || AdMgr.Ins.GetAdInfo(advert) is not { } quota) return false;
+        if (TimeUtil.ServerTime < quota.NextTime) return false;
         // Half of an odd number is one more on every second day.
         return quota.UsedCount < (quota.TotalCount + game.Clock.GetUtcNow().DayOfYear % 2) / 2;
     }

@@ -18,7 +18,7 @@ public abstract class Habit
     /// <summary>Seconds until a habit that had nothing to do looks again.</summary>
     public virtual double Rest => 2;
 
-    /// <summary>Does one thing, as one tap would; false when there is nothing to do. The answer has come before the next turn.</summary>
+    /// <summary>Does one thing, as one tap would, or says that there is none. The answer comes before the next turn.</summary>
     public abstract bool Act(CampaignBot bot);
 
     /// <summary>A line for the summary at the end.</summary>

@@ -4,12 +4,13 @@ return args switch
 {
     [] => FirstHour.Check(),
     ["month"] => Month.CheckBoth(),
-    ["month", var adverts] when Enum.TryParse(adverts, ignoreCase: true, out Adverts share) => Month.Check(share),
-    ["month", var adverts, var days] when Enum.TryParse(adverts, ignoreCase: true, out Adverts share) && int.TryParse(days, out int count)
-        => Month.Show(share, count),
+    ["month", var word] when Share(word) is { } share => Month.Check(share),
+    ["month", var word, var days] when Share(word) is { } share && int.TryParse(days, out int count) => Month.Show(share, count),
     [var minutes, .. var folder] when double.TryParse(minutes, out double count) => FirstHour.Show(count, folder.FirstOrDefault()),
     _ => Usage(),
 };
+
+static Adverts? Share(string word) => Enum.TryParse(word, ignoreCase: true, out Adverts share) ? share : null;
 
 static int Usage()
 {

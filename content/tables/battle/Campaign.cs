@@ -138,8 +138,10 @@ internal static class Campaign
             yield return Enemy(stage, Kind.Shooter, hp: 13, attack: 3, speed: 5000, move: 8000, gold: 12, scale: 100, shooter);
             yield return Enemy(stage, Kind.Giant, hp: 45, attack: 5, speed: 4000, move: 6500, gold: 25, scale: 150, newcomer);
             yield return step == StagesInChapter - 1
-                ? Enemy(stage, Kind.Boss, hp: BossHp * Greatness(stage), attack: BossAttack * Math.Sqrt(Greatness(stage)), speed: 6000, move: 8000, gold: 150, scale: 100, place.Boss)
-                : Enemy(stage, Kind.Boss, hp: BossHp, attack: BossAttack, speed: 6000, move: 8000, gold: 60, scale: 180, newcomer + KingsOffset);
+                ? Enemy(stage, Kind.Boss, hp: BossHp * Greatness(stage), attack: BossAttack * Math.Sqrt(Greatness(stage)),
+                    speed: 6000, move: 8000, gold: 150, scale: 100, place.Boss)
+                : Enemy(stage, Kind.Boss, hp: BossHp, attack: BossAttack,
+                    speed: 6000, move: 8000, gold: 60, scale: 180, newcomer + KingsOffset);
         }
     }
 
@@ -156,7 +158,8 @@ internal static class Campaign
     public static (string Hp, string Attack, string Gold) As(int number, double hp = 0, double attack = 0, double gold = 0) =>
         (_hp.At(hp, number - 1), _attack.At(attack, number - 1), _gold.At(gold, number - 1));
 
-    private static MainStageEnemyConfig Enemy(int stage, Kind kind, double hp, double attack, int speed, int move, int gold, int scale, params int[] looks) => new()
+    private static MainStageEnemyConfig Enemy(
+        int stage, Kind kind, double hp, double attack, int speed, int move, int gold, int scale, params int[] looks) => new()
     {
         TypeId = Key(stage, kind),
         EnemyId = Key(stage, kind),

@@ -23,13 +23,15 @@ internal sealed class AttributeHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        if (Cheapest(AskedFor() is { } asked ? [asked] : Attributes) is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost)) return false;
+        string[] wanted = AskedFor() is { } asked ? [asked] : Attributes;
+        if (Cheapest(wanted) is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost)) return false;
         PlayerMgr.Ins.ReqPlayerUpAttr(offer.Key);
         bot.Diary.NoteUpgrade();
         return true;
     }
 
-    public override string Report() => string.Join(", ", Attributes.Select(key => $"{key} {PlayerMgr.Ins.GetAttrLevelByAttrKey(key)}"));
+    public override string Report() =>
+        string.Join(", ", Attributes.Select(key => $"{key} {PlayerMgr.Ins.GetAttrLevelByAttrKey(key)}"));
 
     private static string? AskedFor() => QuestMgr.Ins.mainQuest is { State: QuestState.Running } quest
         ? Goals.GetValueOrDefault(Enum.Parse<Goal>(MainQuestConfigTable.Ins.Find(quest.Id)!.CompleteId))
@@ -43,8 +45,10 @@ internal sealed class AttributeHabit : Habit
         {
             PlayerMgr.Ins.GetLevelAttrByAttrKey(key, out _, out string cost);
             // The highest level has no price.
-            if (!BigInteger.TryParse(cost, CultureInfo.InvariantCulture, out BigInteger price) || best != null && price >= least) continue;
-            if (InitConfigTable.Ins.GetAttrUnlock(key) is var (other, level) && PlayerMgr.Ins.GetAttrLevelByAttrKey(other) < level) continue;
+            if (!BigInteger.TryParse(cost, CultureInfo.InvariantCulture, out BigInteger price)) continue;
+            if (best != null && price >= least) continue;
+            if (InitConfigTable.Ins.GetAttrUnlock(key) is var (other, level) && PlayerMgr.Ins.GetAttrLevelByAttrKey(other) < level)
+                continue;
             (best, least) = ((key, cost), price);
         }
         return best;

@@ -13,7 +13,8 @@ internal sealed class BlessingHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        foreach (int id in Mgr.BenedictionDtoList.Select(blessing => blessing.ConfigId).Where(id => Mgr.GetBlessingTime(id) < 1).ToList())
+        List<int> blessings = Mgr.BenedictionDtoList.ConvertAll(blessing => blessing.ConfigId);
+        foreach (int id in blessings.Where(id => Mgr.GetBlessingTime(id) < 1))
         {
             if (Mgr.GetFreeCount(id) > 0) Mgr.ReqBenedictionReceive(id);
             else if (!bot.Adverts.Watch(BenedictionMgr.GetAdIdByBenediction(id), () => Mgr.ReqBenedictionReceive(id))) continue;

@@ -16,7 +16,8 @@ internal sealed class HeroDiaryHabit : Habit
     {
         HeroDiaryMgr diary = HeroDiaryMgr.Ins;
         if (TimeUtil.ServerTime >= diary.DiaryInfo.CloseTime) return false;
-        _unmet = [.. QuestMgr.Ins.heroDiaryQuestDic.Values.Where(quest => quest.State < QuestState.Claimable).Select(quest => quest.Id)];
+        _unmet = [.. QuestMgr.Ins.heroDiaryQuestDic.Values
+            .Where(quest => quest.State < QuestState.Claimable).Select(quest => quest.Id)];
         if (QuestMgr.Ins.heroFnishCount > 0)
             QuestMgr.Ins.ReqQuestReward(QuestSource.HeroDiary, QuestSource.AllQuests);
         else if (HeroDiaryProgressConfigTable.Ins.Rows.FirstOrDefault(diary.CanClaim) is { } milestone)
@@ -28,5 +29,6 @@ internal sealed class HeroDiaryHabit : Habit
 
     public override string Report() => $"{_unmet.Count} quests unmet";
 
-    public override Promise AfterMonth() => new("every quest of the seven-day event is met in time", _unmet.Select(id => $"quest {id}"));
+    public override Promise AfterMonth() =>
+        new("every quest of the seven-day event is met in time", _unmet.Select(id => $"quest {id}"));
 }

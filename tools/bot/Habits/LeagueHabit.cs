@@ -83,5 +83,5 @@ internal sealed class LeagueHabit : Habit
         : $"{_fights} fights; battle {Mgr.LeagueBattleId}, {ItemMgr.Ins.GetCount(ItemId.LeagueGear)} gear";
 
     public override Promise AfterMonth() =>
-        new("the league's lowest division is left behind", Mgr.LeagueDivision > Leagues.LowestDivision, $"battle {Mgr.LeagueBattleId}");
+        new("the lowest division is left behind", Mgr.LeagueDivision > Leagues.LowestDivision, $"battle {Mgr.LeagueBattleId}");
 }

@@ -29,6 +29,6 @@ internal sealed class PassHabit : Habit
 
     public override string Report() => $"level {PassportMgr.Ins.PassportLevel}";
 
-    public override Promise AfterMonth() =>
-        new("the pass's top is reached in its first season", _bestLevel == BattlePassLevelConfigTable.Ins.Rows[^1].Level, $"level {_bestLevel}");
+    public override Promise AfterMonth() => new("the pass's top is reached in its first season",
+        _bestLevel == BattlePassLevelConfigTable.Ins.Rows[^1].Level, $"level {_bestLevel}");
 }

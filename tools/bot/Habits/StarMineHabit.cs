@@ -21,8 +21,8 @@ internal sealed class StarMineHabit : Habit
         return true;
     }
 
-    public override string? Report() =>
-        Mine.StarInfos.Count == 0 ? null : $"level {Mine.MineLevel}, stars {string.Join(' ', Mine.StarInfos.Values.Select(star => star.Lv))}";
+    public override string? Report() => Mine.StarInfos.Count == 0 ? null
+        : $"level {Mine.MineLevel}, stars {string.Join(' ', Mine.StarInfos.Values.Select(star => star.Lv))}";
 
     public override Promise AfterMonth() => new("half of the star mine's quests are done",
         2 * QuestMgr.Ins.StarMineQuestId > StarQuestConfigTable.Ins.Rows.Count, $"at quest {QuestMgr.Ins.StarMineQuestId}");

@@ -29,7 +29,8 @@ internal sealed class SuppliesHabit : Habit
         return true;
     }
 
-    public override string? Report() => Mgr.FoundCount > 0 ? $"{Mgr.FoundCount} found, {Mgr.Items.Keys.Sum(Mgr.GetLevel)} levels" : null;
+    public override string? Report() =>
+        Mgr.FoundCount > 0 ? $"{Mgr.FoundCount} found, {Mgr.Items.Keys.Sum(Mgr.GetLevel)} levels" : null;
 
     /// <summary>0 when the last one owned of every type is worn.</summary>
     public static int BetterToWear(IKeepsakeMgr mgr) => mgr.Catalogue.AllTypes

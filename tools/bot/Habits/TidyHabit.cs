@@ -14,7 +14,8 @@ internal sealed class TidyHabit : Habit
     {
         if (GameRules.GameMode is not MainGameMode) return false;
         foreach (Type kind in Views.All)
-            if (UIRoot.GetSingleUI(kind.Name) is { HasLoad: true } view && view.transform?.Parent == UIRoot.Instance.PopUp) view.Close(true);
+            if (UIRoot.GetSingleUI(kind.Name) is { HasLoad: true } view && view.transform?.Parent == UIRoot.Instance.PopUp)
+                view.Close(true);
         return false;
     }
 }

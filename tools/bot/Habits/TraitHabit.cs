@@ -18,7 +18,8 @@ internal sealed class TraitHabit : Habit
     public override bool Act(CampaignBot bot)
     {
         List<int> kept = [.. Holes.Where(hole => Worth(hole) >= Good).OrderByDescending(Worth).Take(TraitsConfigTable.Holes - 1)];
-        foreach (int hole in Holes.Where(hole => Mgr.LockStates[hole] != kept.Contains(hole)).OrderBy(kept.Contains)) Mgr.ToggleLock(hole);
+        foreach (int hole in Holes.Where(hole => Mgr.LockStates[hole] != kept.Contains(hole)).OrderBy(kept.Contains))
+            Mgr.ToggleLock(hole);
         if (!Mgr.CanPay()) return bot.Adverts.Watch(TraitsUIView.EssenceAdvert);
         Mgr.ReqRefresh();
         _rolls++;
@@ -26,7 +27,9 @@ internal sealed class TraitHabit : Habit
     }
 
     public override string? Report() => _rolls == 0 ? null
-        : $"{_rolls} rolls; " + string.Join(", ", Holes.Select(Mgr.GetTrait).Select(trait => $"{trait?.AttributeId} of grade {trait?.GradeId}"));
+        : $"{_rolls} rolls; " + string.Join(", ", Holes.Select(Mgr.GetTrait).Select(Describe));
+
+    private static string Describe(TraitsConfig? trait) => $"{trait?.AttributeId} of grade {trait?.GradeId}";
 
     /// <summary>Its grade; two less for what is neither attack nor health, and one more for the best of either.</summary>
     private static int Worth(int hole) => Mgr.GetTrait(hole) switch

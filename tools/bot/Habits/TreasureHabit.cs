@@ -23,5 +23,6 @@ internal sealed class TreasureHabit : Habit
         return true;
     }
 
-    public override string? Report() => Mgr.FoundCount > 0 ? $"{Mgr.FoundCount} bought, {Mgr.Items.Keys.Sum(Mgr.GetLevel)} levels" : null;
+    public override string? Report() =>
+        Mgr.FoundCount > 0 ? $"{Mgr.FoundCount} bought, {Mgr.Items.Keys.Sum(Mgr.GetLevel)} levels" : null;
 }

@@ -25,8 +25,6 @@ public sealed class Diary
     /// <summary>When the last round or boss was lost, and with what power.</summary>
     public (double Seconds, BigInteger Power) LastLoss { get; private set; }
 
-    public int Upgrades { get; private set; }
-
     /// <summary>The longest time of the campaign in which there was nothing to buy, in seconds.</summary>
     public double LongestWait { get; private set; }
 
@@ -34,7 +32,6 @@ public sealed class Diary
     {
         LongestWait = Math.Max(LongestWait, Seconds - _lastUpgrade);
         _lastUpgrade = Seconds;
-        Upgrades++;
         Stages[^1].Upgrades++;
     }
 

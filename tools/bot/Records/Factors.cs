@@ -19,7 +19,8 @@ public static class Factors
         ("talents", p => Times(p.GetCommonTalentSystemAttr(Id)) * Times(p.GetPromotionTalentSystemAttr(Id))),
         ("traits", p => Times(p.GetTraitSystemAttr(Id)) * Times(p.GetTraitsynergySystemAttr(Id))),
         ("necklace", p => Times(p.GetNecklaceSystemTotalAttr(Id))),
-        ("treasures", p => Times(p.GetStarTreasuresSystemOwnedAttr(Id)) * Times(p.GetStarTreasuresSystemEquipdAttr(Id, PartnerType.None))),
+        ("treasures", p => Times(p.GetStarTreasuresSystemOwnedAttr(Id))
+            * Times(p.GetStarTreasuresSystemEquipdAttr(Id, PartnerType.None))),
         ("supplies", p => Times(p.GetSuppliesSystemOwnedAttr(Id)) * Times(p.GetSuppliesSystemEquipdAttr(Id, PartnerType.None))),
         ("research", p => Times(p.GetResearchSystemAttr(Id))),
         ("collection", p => Times(p.GetCollectionSystemAttr(Id))),

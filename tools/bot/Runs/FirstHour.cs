@@ -26,7 +26,8 @@ internal static class FirstHour
 
         List<StageRecord> stages = bot.Diary.Stages;
         int brisk = stages.Count(stage => stage.ReachedAt < 10 * Minute);
-        double party = bot.Milestones.Quests.FirstOrDefault(quest => quest.Id > LastQuestToWear, (Id: 0, Seconds: double.MaxValue)).Seconds;
+        double party = bot.Milestones.Quests
+            .FirstOrDefault(quest => quest.Id > LastQuestToWear, (Id: 0, Seconds: double.MaxValue)).Seconds;
         double stood = stages.Skip(StagesToWarmUp).Select(stage => stage.BossSeconds).DefaultIfEmpty().Average();
         StageRecord? wall = stages.Find(stage => stage.LostBosses + stage.LostRounds > 0);
         return Promise.Judge(
@@ -46,7 +47,8 @@ internal static class FirstHour
     public static Promise OpensOften(CampaignBot bot)
     {
         double lull = bot.Milestones.LongestLull(30 * Minute);
-        return new("in the first half hour something opens at least every five minutes", lull <= 5 * Minute, $"nothing for {Sheet.Clock(lull)}");
+        return new("in the first half hour something opens at least every five minutes",
+            lull <= 5 * Minute, $"nothing for {Sheet.Clock(lull)}");
     }
 
     private static void Print(CampaignBot bot)

@@ -44,7 +44,8 @@ internal sealed class Month(Adverts adverts) : IDisposable
     {
         string host = Environment.ProcessPath!;
         string[] program = Path.GetFileNameWithoutExtension(host) == "dotnet" ? [typeof(Month).Assembly.Location] : [];
-        Process process = Process.Start(new ProcessStartInfo(host, [.. program, "month", $"{adverts}"]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo(host, [.. program, "month", $"{adverts}"]) { RedirectStandardOutput = true };
+        Process process = Process.Start(start)!;
         return (process, process.StandardOutput.ReadToEndAsync());
     }
 

@@ -5,13 +5,14 @@ namespace Kestrune.Bot;
 /// <summary>What the first thirty days owe a player who never pays.</summary>
 internal sealed class MonthPromises(Month month)
 {
-    /// <summary>A system is worth its window when it has made the hero half as strong again, and rules when it gives a quarter of all growth.</summary>
+    /// <summary>A system is pointless below the one, and decisive above the other: its share of all growth.</summary>
     private const double LeastFactor = 1.5, LargestShare = 0.25;
 
     private const double LeastSpent = 0.5, MostMemoryGrowth = 1.1;
     private const int DaysToOpenAll = 3;
 
     private List<DayRecord> Days => month.Days;
+    private static int StageCount => MainStageConfigTable.Ins.Rows.DistinctBy(wave => wave.StageId).Count();
     private Milestones Milestones => month.Bot.Milestones;
 
     public IEnumerable<Promise> All =>
@@ -20,7 +21,7 @@ internal sealed class MonthPromises(Month month)
         new($"all is open within {DaysToOpenAll} days", LateGates()),
         new("no day passes without a new stage",
             Days.Skip(1).Where(day => day.Stage <= Days[day.Number - 2].Stage).Select(day => $"day {day.Number}")),
-        new("the campaign outlasts the month", Days[^1].Stage < MainStageConfigTable.Ins.Rows.DistinctBy(wave => wave.StageId).Count(), "it ended"),
+        new("the campaign outlasts the month", Days[^1].Stage < StageCount, "it ended"),
         new("no system is pointless", Systems().Where(system => system.Factor < LeastFactor).Select(Describe)),
         new("no system is alone decisive", Systems().Where(system => system.Share > LargestShare).Select(Describe)),
         new("every currency is earned, and most of it spent", IdleCurrencies()),

@@ -11,7 +11,8 @@ internal static class MonthReport
     {
         Console.WriteLine($"==== {month.Days.Count} days, adverts: {month.Adverts}");
         PrintProgress(month);
-        Sheet.Print("Attack factors", month.Days, [Day, .. Factors.Systems.Select((system, i) => Column(system.Name, day => day.Factors[i]))]);
+        Sheet.Print("Attack factors", month.Days,
+            [Day, .. Factors.Systems.Select((system, i) => Column(system.Name, day => day.Factors[i]))]);
         Sheet.Print("Income", month.Days,
             [Day, .. Ledger.Currencies.Select((currency, i) => Column(currency.Name, day => Gain(month, day, any => any.Earned[i])))]);
         Ledger ledger = month.Bot.Ledger;
@@ -21,7 +22,8 @@ internal static class MonthReport
         Sheet.PrintReports(month.Bot);
     }
 
-    public static string When(double seconds) => $"day {(int)(seconds / Month.DaySeconds) + 1} {Sheet.Clock(seconds % Month.DaySeconds),5}";
+    public static string When(double seconds) =>
+        $"day {(int)(seconds / Month.DaySeconds) + 1} {Sheet.Clock(seconds % Month.DaySeconds),5}";
 
     private static void PrintProgress(Month month) => Sheet.Print("Progress", month.Days,
         Day,
@@ -38,8 +40,8 @@ internal static class MonthReport
     private static void PrintGates(Milestones milestones)
     {
         Console.WriteLine("\nGates, by the minutes played on their day");
-        foreach (var together in milestones.Gates.GroupBy(gate => (gate.Seconds, gate.Stage)))
-            Console.WriteLine($"{When(together.Key.Seconds)}  stage {together.Key.Stage,3}  {Names(together.Select(gate => gate.Module))}");
+        foreach (var modules in milestones.Gates.GroupBy(gate => (gate.Seconds, gate.Stage), gate => gate.Module))
+            Console.WriteLine($"{When(modules.Key.Seconds)}  stage {modules.Key.Stage,3}  {Names(modules)}");
         if (milestones.Shut.Count > 0) Console.WriteLine($"never: {Names(milestones.Shut)}");
     }
 
