@@ -4,8 +4,8 @@ using Kestrune.Pack;
 namespace Kestrune.Tables;
 
 /// <summary>
-/// The levels of the hero raid. The last layer of each is as hard as a stage of the campaign: its enemies are stronger than
-/// that stage's by what the cards and the rest of the team have added by then.
+/// The levels of the hero raid. The last layer of each is as hard as a stage of the campaign. No clock runs, so the enemies
+/// strike hard rather than stand long: a level that is too hard must end in defeat, not in a fight that nobody can win.
 /// </summary>
 internal static class RaidLevels
 {
@@ -25,8 +25,8 @@ internal static class RaidLevels
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>
         from level in All
-        let common = BeforeGrowth(level, hp: 100, attack: 8)
-        let boss = BeforeGrowth(level, hp: 1100, attack: 40)
+        let common = BeforeGrowth(level, hp: 24, attack: BossAttack(level) / 5)
+        let boss = BeforeGrowth(level, hp: 250, attack: BossAttack(level))
         select new HeroRaidConfig
         {
             TypeId = DungeonConfigTable.Hero + level,
@@ -36,6 +36,9 @@ internal static class RaidLevels
             NecklaceLevel = 2 * level,
             ExtraReward = $"{ItemId.Powder}_30,{ItemId.PromotionPoint}_10",
         };
+
+    /// <summary>Every hero of the team is a life, and the team fills in the first week.</summary>
+    private static double BossAttack(int level) => Math.Min(30 + 20 * level, 170);
 
     /// <summary>What has grown to these numbers by the last layer.</summary>
     private static (string Hp, string Attack, string Gold) BeforeGrowth(int level, double hp, double attack) =>

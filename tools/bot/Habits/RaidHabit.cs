@@ -14,13 +14,14 @@ internal sealed class RaidHabit : Habit
     private readonly Dictionary<int, BigInteger> _retryAt = [];
 
     private readonly List<string> _runs = [];
+    private double _enteredAt, _longest;
 
     public override int? Module => ModuleId.HeroRaid;
     public override double Rest => 1;
 
     private static DungeonMgr Mgr => DungeonMgr.Ins;
 
-    public override bool Act(CampaignBot bot) => HeroStageGameMode.Current is { } raid ? GoOn(raid) : Begin(bot);
+    public override bool Act(CampaignBot bot) => HeroStageGameMode.Current is { } raid ? GoOn(bot, raid) : Begin(bot);
 
     private bool Begin(CampaignBot bot)
     {
@@ -37,6 +38,7 @@ internal sealed class RaidHabit : Habit
         if (level > 1 && Diary.Power < _retryAt.GetValueOrDefault(level)) level--;
         else _retryAt[level] = Diary.Power * 2;
 
+        _enteredAt = bot.Diary.Seconds;
         Mgr.ReqEnterDungeon(Dungeon, Dungeon + level, advert);
         bot.Game.AwaitAnswers();
         Mgr.StartFight(Dungeon, Dungeon + level);
@@ -44,11 +46,12 @@ internal sealed class RaidHabit : Habit
         HeroStageGameMode.Current!.SetOut(HeroSelectEnterUIView.FullTeam());
     }
 
-    private bool GoOn(HeroStageGameMode raid)
+    private bool GoOn(CampaignBot bot, HeroStageGameMode raid)
     {
+        _longest = Math.Max(_longest, bot.Diary.Seconds - _enteredAt);
         if (raid.CurPhase == HeroStagePhase.Reward)
         {
-            _runs.Add($"level {raid.Level} to layer {raid.CurLayer}");
+            _runs.Add($"{raid.Level}:{raid.CurLayer}");
             UIRoot.CloseSingleUI<HeroVictoryUIView>(true);
             GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
             return true;
@@ -60,5 +63,8 @@ internal sealed class RaidHabit : Habit
         return true;
     }
 
-    public override string? Report() => _runs.Count == 0 ? null : $"{_runs.Count} runs, the last: {_runs[^1]}";
+    public override string? Report() =>
+        _runs.Count == 0 ? null : $"{Sheet.Clock(_longest)} at most; level:layer {string.Join(' ', _runs)}";
+
+    public override Promise AfterMonth() => new("a raid is decided within ten minutes", _longest < 10 * 60, Sheet.Clock(_longest));
 }
