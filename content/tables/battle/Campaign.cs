@@ -23,9 +23,9 @@ internal static class Campaign
     // follows the slowing player, up to a steep last stretch for the months after the first. Attack follows his health in the
     // same way. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
     private static readonly Growth _hp =
-        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215), (75, 1.3), (115, 1.25), (160, 1.2), (200, 1.18), (260, 1.3));
+        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215), (75, 1.3), (115, 1.25), (160, 1.2), (200, 1.18), (215, 1.21), (265, 1.32));
     private static readonly Growth _attack =
-        new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125), (75, 1.185), (115, 1.175), (160, 1.125), (260, 1.15));
+        new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125), (75, 1.185), (115, 1.175), (160, 1.125), (265, 1.15));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>

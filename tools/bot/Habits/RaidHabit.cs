@@ -14,7 +14,7 @@ internal sealed class RaidHabit : Habit
     private readonly Dictionary<int, BigInteger> _retryAt = [];
 
     private readonly List<string> _runs = [];
-    private double _enteredAt, _longest;
+    private double _setOutAt, _longest;
 
     public override int? Module => ModuleId.HeroRaid;
     public override double Rest => 1;
@@ -38,17 +38,21 @@ internal sealed class RaidHabit : Habit
         if (level > 1 && Diary.Power < _retryAt.GetValueOrDefault(level)) level--;
         else _retryAt[level] = Diary.Power * 2;
 
-        _enteredAt = bot.Diary.Seconds;
         Mgr.ReqEnterDungeon(Dungeon, Dungeon + level, advert);
         bot.Game.AwaitAnswers();
         Mgr.StartFight(Dungeon, Dungeon + level);
-        UIRoot.CloseSingleUI<HeroSelectEnterUIView>(true);
-        HeroStageGameMode.Current!.SetOut(HeroSelectEnterUIView.FullTeam());
     }
 
     private bool GoOn(CampaignBot bot, HeroStageGameMode raid)
     {
-        _longest = Math.Max(_longest, bot.Diary.Seconds - _enteredAt);
+        if (UIRoot.GetSingleUI<HeroSelectEnterUIView>() is { } roster)
+        {
+            _setOutAt = bot.Diary.Seconds;
+            roster.Close(true);
+            raid.SetOut(HeroSelectEnterUIView.FullTeam());
+            return true;
+        }
+        _longest = Math.Max(_longest, bot.Diary.Seconds - _setOutAt);
         if (raid.CurPhase == HeroStagePhase.Reward)
         {
             _runs.Add($"{raid.Level}:{raid.CurLayer}");
