@@ -12,10 +12,10 @@ internal sealed class AttributeShare : SampleShare
             ("hp", 380, limits.hpMaxLevel),
             ("restoreHp", 360, limits.restoreHPMaxLevel),
             ("atkSpeed", 150, limits.atkSpeedMaxLevel),
-            ("critRate", 200, limits.critRateMaxLevel),
-            ("critDmgPercent", 250, limits.critDamageMaxLevel),
-            ("doubleHitRate", 120, limits.doubleHitRateMaxLevel),
-            ("tripleHitRate", 40, limits.tripleHitRateMaxLevel),
+            ("critRate", 170, limits.critRateMaxLevel),
+            ("critDmgPercent", 222, limits.critDamageMaxLevel),
+            ("doubleHitRate", 130, limits.doubleHitRateMaxLevel),
+            ("tripleHitRate", 85, limits.tripleHitRateMaxLevel),
         ];
         foreach ((string key, int week, int top) in ladders)
             player.Get<AttributeLevels>().Levels[key] = sample.Pick(Math.Min(week, top), top);
