@@ -66,7 +66,6 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 
     public void FlagEvent(string flag)
     {
-        if (IsLeaving) return;
         switch (flag)
         {
             case "Close": CloseWindow(); break;

@@ -35,6 +35,17 @@ public class CollectibleSceneTests : GameTest
         Until("a pan flies", () => SceneTree.Find("WornWeapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true);
     }
 
+    [Fact]
+    public void A_tap_on_a_window_that_is_leaving_asks_for_nothing()
+    {
+        EnterWith([ModuleId.Weapons], (Dagger, 9));
+        Open<WeaponUIView>();
+        Sight.Find("WeaponUIView/CloseBtn").GetComponent<FlagButton>()!.Click();
+        Sight.Find("WeaponUIView/LevelupBtn").GetComponent<AnimatedButton>()!.onClick.Invoke("levelup");
+        Until("it has closed", () => !IsOpen<WeaponUIView>());
+        Assert.Equal((1, false), (EquipMgr.Ins.GetEquipLevel(Dagger), IsOpen<WaitingUIView>()));
+    }
+
     [Theory]
     [InlineData(ModuleId.Weapons, Dagger)]
     [InlineData(ModuleId.Armour, 20001)]

@@ -129,7 +129,6 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
 
     private void OnClose()
     {
-        if (IsLeaving) return;
         Leave(_uib.popupRoot);
         EventDispatcher.TriggerEvent(EventID.STARMINE_SHOWSTARINFO, 0);
     }
