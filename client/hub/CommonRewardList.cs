@@ -134,7 +134,7 @@ public sealed class CommonRewardList : Component
 
     /// <summary>The short text of a reward's large count, if it has one.</summary>
     internal static string? LargeCount(ShowItem item) =>
-        item.HasLargeCount && item.LargeCount.Length > 0 ? AttrUtil.NumberShow(item.LargeCount, 1, 10) : null;
+        item.HasLargeCount && item.LargeCount.Length > 0 ? AttrUtil.Short(item.LargeCount) : null;
 
     private void GenerateEffect(ItemScript cell)
     {

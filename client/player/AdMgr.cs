@@ -149,8 +149,7 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         if (vip == null) return;
         AdVipLevel = vip.Vip;
         AdVipExp = vip.VipExp;
-        Attrs.Clear();
-        AttrUtil.ParseToMap(vip.Attrs, Attrs);
+        Attrs.Refill(vip.Attrs);
         EventDispatcher.TriggerEvent(EventID.AD_ATTR_CHANGE);
     }
 }

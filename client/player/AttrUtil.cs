@@ -20,6 +20,13 @@ public static class AttrUtil
             if (field.Accessor.HasValue(attrs)) attrDict[field.FieldNumber] = Read(field, attrs);
     }
 
+    /// <summary>For a bundle that is the whole truth: what it does not carry is gone.</summary>
+    public static void Refill(this IDictionary<int, long> attrDict, AttrSet? attrs)
+    {
+        attrDict.Clear();
+        ParseToMap(attrs, attrDict);
+    }
+
     public static void ParseToAttrSet(AttrSet? attrs, AttrSet target)
     {
         if (attrs != null) target.MergeFrom(attrs);
@@ -32,6 +39,9 @@ public static class AttrUtil
         Convert.ToInt64(field.Accessor.GetValue(attrs), CultureInfo.InvariantCulture);
 
     public static string AttrName(int attrId) => AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.cname ?? "";
+
+    public static string AttrIcon(int attrId) =>
+        $"UIAssets/Atlas/Attr[attr_{AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.attrName}]";
 
     public static string AttrValueShow(int attrId, long attrVal, int divideForPercent, int divideForFix) =>
         AttrValueShow(attrId, (BigInteger)attrVal, divideForPercent, divideForFix);
@@ -46,6 +56,8 @@ public static class AttrUtil
 
     /// <summary>A count, a price or a power as all screens write it: 999, 1.23A.</summary>
     public static string Short(BigInteger number) => ConverBigAttrToDisplay(number, 1, 10);
+
+    public static string Short(string number) => NumberShow(number, 1, 10);
 
     public static string NumberShow(long attrVal, int divideCount, int factorCount) =>
         ConverBigAttrToDisplay(attrVal, divideCount, factorCount);

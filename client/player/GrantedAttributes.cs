@@ -12,8 +12,7 @@ public sealed class GrantedAttributes(int changeEvent)
 
     public void Refill(AttrSet? attributes)
     {
-        Map.Clear();
-        AttrUtil.ParseToMap(attributes, Map);
+        Map.Refill(attributes);
         if (_isKnown) EventDispatcher.TriggerEvent(changeEvent);
         _isKnown = true;
     }

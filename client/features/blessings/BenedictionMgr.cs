@@ -81,7 +81,7 @@ public sealed class BenedictionMgr : BaseMgr<BenedictionMgr>
         BenedictionDtoList = [.. info.BlessingDtos];
         IsAutoBlessing = info.Privilege;
         UpdateBenedictionTime();
-        ReplaceAttrs(info.Attrs);
+        Attrs.Refill(info.Attrs);
         EventDispatcher.TriggerEvent(EventID.BENEDICTION_INFO);
         EventDispatcher.TriggerEvent(EventID.BENEDICTION_ATTR_CHANGE);
         LogUtil.Debug($"<color=lime>Benediction：event : S2CBlessingInfo -> msg : {info}</color>");
@@ -91,7 +91,7 @@ public sealed class BenedictionMgr : BaseMgr<BenedictionMgr>
     {
         var reply = NetUtil.Deserialize<S2CBlessingReceive>(buffer);
         if (reply.BlessingDto != null) Restart(reply.BlessingDto);
-        ReplaceAttrs(reply.Attrs);
+        Attrs.Refill(reply.Attrs);
         EventDispatcher.TriggerEvent(EventID.BENEDICTION_ATTR_CHANGE);
         if (reply.BlessingDto != null) EventDispatcher.TriggerEvent(EventID.BENEDICTION_RECEIVE, reply.BlessingDto);
         LogUtil.Debug($"<color=lime>Benediction：event : S2CBlessingReceive-> msg : {reply}</color>");
@@ -104,12 +104,6 @@ public sealed class BenedictionMgr : BaseMgr<BenedictionMgr>
         BenedictionDtoList[index] = blessing;
         BlessingState[blessing.ConfigId] = SecondsLeft(blessing);
         RefreshIcon(blessing.ConfigId);
-    }
-
-    private void ReplaceAttrs(AttrSet? attributes)
-    {
-        Attrs.Clear();
-        AttrUtil.ParseToMap(attributes, Attrs);
     }
 
     private static int SecondsLeft(BlessingDto blessing) => blessing.ExpireTime - (int)TimeUtil.ServerTime;

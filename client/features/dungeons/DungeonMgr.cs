@@ -77,7 +77,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     /// <summary>The best score against the zombie, as it is shown.</summary>
     public string DamageRecordText =>
-        AttrUtil.ConverBigAttrToDisplay(BigInteger.TryParse(DamageRecord, out BigInteger best) ? best : 0, 1, 10);
+        AttrUtil.Short(BigInteger.TryParse(DamageRecord, out BigInteger best) ? best : 0);
 
     private string DamageRecord => GetDetail(DungeonConfigTable.Zombie).DamageRecord;
 

@@ -106,7 +106,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         if (curDungeonId == DungeonConfigTable.Hero && HeroRaidConfigTable.Ins.Find(StageId) is { } raid)
             return $"{Raid.NecklaceLevel(raid, PlayerMgr.Ins.IsMember)}级";
         if (DungeonStage.Find(ConfigTables.Client, curDungeonId, StageId) is not { } stage) return "";
-        return curDungeonId == DungeonConfigTable.Boss ? $"{stage.Reward}" : AttrUtil.ConverBigAttrToDisplay(stage.Reward, 1, 10);
+        return curDungeonId == DungeonConfigTable.Boss ? $"{stage.Reward}" : AttrUtil.Short(stage.Reward);
     }
 
     private void ShowRecord()

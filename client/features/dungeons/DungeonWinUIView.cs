@@ -25,7 +25,7 @@ public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
         SoundMgr.Ins.PlayByAudioId(SoundId.Chest);
         (var reward, dungeonId, level) = ((ShowItem)args[0], (int)args[1], (int)args[2]);
         _uib.itemScript.ShowItemCount(ItemConfigTable.Ins.GetItemIcon(reward.ItemConfigId),
-            AttrUtil.ConverBigAttrToDisplay(AttrUtil.GetShowItemCount(reward), 1, 10), isAd: false);
+            AttrUtil.Short(AttrUtil.GetShowItemCount(reward)), isAd: false);
     }
 
     protected override void AddEvent() => Listen(_uib.BtnConfirm.onClick, (_, _) => Leave(_uib.PopupRoot, OnGone));

@@ -6,8 +6,6 @@ namespace Kestrune.Client;
 /// <summary>Which attributes the hero panel lists: six always, the others once something has raised them.</summary>
 public static class HeroAttributeList
 {
-    private const int One = 10000;
-
     private static readonly int[] fixAttrIds =
         [AttrId.Attack, AttrId.Hp, AttrId.RestoreHp, AttrId.AtkSpeed, AttrId.CritRate, AttrId.CritDmgPercent];
 
@@ -26,13 +24,13 @@ public static class HeroAttributeList
     {
         AttrId.DodgeRate => value > 0,
         AttrId.BaseAtkPercent => value > 100,
-        AttrId.SkillCdPercent => value < One,
-        _ => value > One,
+        AttrId.SkillCdPercent => value < PerTenThousand.One,
+        _ => value > PerTenThousand.One,
     };
 
     /// <summary>The cool-down is kept as what is left of it, and shown as what was cut.</summary>
     private static string TextOf(int attrId) => attrId == AttrId.SkillCdPercent
-        ? AttrUtil.AttrValueShow(attrId, One - Plain(attrId), One, One)
+        ? BonusText.Value(attrId, PerTenThousand.One - Plain(attrId))
         : GameRules.GetPlayerAttrForDisplay(attrId);
 
     private static BigInteger Plain(int attrId) => GameRules.GetPlayerAttr(attrId, withBonus: false);

@@ -3,14 +3,11 @@ namespace Kestrune.Client;
 /// <summary>What an effect or the stars of a hero add to an attribute, as the views picture and word it.</summary>
 public sealed record HeroBonus(int Attr, long Value, string Icon, string Frame)
 {
-    private const int One = 10000;
-
-    public string Number => AttrUtil.AttrValueShow(Attr, Value, One, One);
-    public string Amount => $"+{Number}";
-    public string Text => AttrUtil.AttrName(Attr) + Amount;
+    public string Amount => $"+{BonusText.Value(Attr, Value)}";
+    public string Text => BonusText.Line(Attr, Value);
 
     /// <summary>For dark grounds.</summary>
-    public string BrightText => $"{AttrUtil.AttrName(Attr)}<color='#B5EC10'>{Amount}</color>";
+    public string BrightText => BonusText.Bright(Attr, Value);
 
     public static HeroBonus Of(HeroOwnedConfig effect) =>
         new(effect.attr, effect.AttrVal, effect.icon, "UIAssets/Atlas/Hero[Item_xiaoguodk]");

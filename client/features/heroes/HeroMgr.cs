@@ -8,7 +8,6 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
 {
     private const int LevellingUp = 1, StarringUp = 2;
     private const int SkillLevel = 1;  // a hero's skill never grows
-    private const float One = 10000;
 
     private readonly GrantedAttributes _attrs = new(EventID.HERO_ATTR_CHANGE);
     private readonly BusyFlag _busy = new();
@@ -68,8 +67,8 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     {
         float factor = 1;
         foreach ((int id, HeroItem hero) in Items)
-            factor *= HeroStarConfigTable.Ins.GetAttrValue(hero.Star, ItemConfigTable.Ins.GetQuality(id)) / One + 1;
-        return (long)(factor * One);
+            factor *= HeroStarConfigTable.Ins.GetAttrValue(hero.Star, ItemConfigTable.Ins.GetQuality(id)) / (float)PerTenThousand.One + 1;
+        return (long)(factor * PerTenThousand.One);
     }
 
     /// <summary>The skill of the hero in use, 0 while he has not learned it.</summary>

@@ -47,7 +47,7 @@ public sealed class HeroStarupUIView : BaseUI<HeroStarupUIBingding>
         _uib.Level1Txt.Content = $"LV{Next?.Level ?? hero.MaxLevel}";
         _uib.Level2Txt.Content = $"{HeroStarConfigTable.Ins.GetConfig(Star + 2)?.Level ?? hero.MaxLevel}";
         _uib.PropertyTxt.Content = HeroBonus.OfStars(heroId, Next?.TypeId ?? Star).Text;
-        ShowCost(_uib.GoldTxt1, AttrUtil.NumberShow(Coins, 1, 10), HasCoins);
+        ShowCost(_uib.GoldTxt1, AttrUtil.Short(Coins), HasCoins);
         ShowCost(_uib.TuposhiTxt2, $"{Stones}", HasStones);
         Enter(_uib.popupRoot);
     }

@@ -79,8 +79,7 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
         _uib.PropertyItem.ShowRows(HeroAttributeList.Lines(), (row, line) =>
         {
             row.Show(AttrUtil.AttrName(line.Id), line.Value);
-            row.GameObject.GetComponentInChildren<IconImage>()!
-                .SetIconKey($"UIAssets/Atlas/Attr[attr_{AttributeDescConfigTable.Ins.GetConfigItemById(line.Id)?.attrName}]");
+            row.GameObject.GetComponentInChildren<IconImage>()!.SetIconKey(AttrUtil.AttrIcon(line.Id));
         });
     }
 

@@ -46,8 +46,7 @@ public abstract class KeepsakeMgr<TMgr, TDetail>(Func<TDetail, int> idOf, Func<T
     {
         Items.Clear();
         foreach (TDetail item in items) Items[idOf(item)] = item;
-        Attrs.Clear();
-        AttrUtil.ParseToMap(attributes, Attrs);
+        Attrs.Refill(attributes);
     }
 
     protected void StoreDresses(IEnumerable<int> ids)

@@ -9,5 +9,5 @@ internal static class KeepsakeText
         $"+{BonusText.Value(SuppliesOwnedConfigTable.AttrId1, value)}";
 
     /// <summary>Of all that is owned, for a dark ground.</summary>
-    public static string Total(long value) => $"<color='#FFFFFF'>拥有属性:</color>{Bonus(value)}";
+    public static string Total(long value) => BonusText.Total(Bonus(value));
 }

@@ -5,11 +5,6 @@ namespace Kestrune.Client;
 /// <summary>Explains a weapon, armour, companion or skill at the level at which the player has it. It only reads.</summary>
 public sealed class Global_ItemInfoScript : UIParts
 {
-    private const int One = 10000;
-
-    private const string Gain = "<color='#B5EC10'>+", End = "</color>";
-    private const string Up = "<color='#B5EC10'><size=28>▲</size>", Down = "<color='#FF0000'><size=28>▼</size>";
-
     private bool active;
 
     public RectTransform window = null!;
@@ -70,8 +65,8 @@ public sealed class Global_ItemInfoScript : UIParts
         CollectibleKind kind = equipment.KindOf(id);
         int level = ShowLevel(equipment.GetHolding(id), kind, equipOwnEffectTxt);
         int bonus = kind.WornBonus(id, level), change = wornId == 0 ? 0 : bonus - equipment.GetDressedBonus(wornId);
-        equipDressEffectTxt.Content = Effect(kind.Attribute, bonus);
-        equipingEffectTxt.Content = change == 0 ? "" : (change > 0 ? Up : Down) + Value(kind.Attribute, change) + End;
+        equipDressEffectTxt.Content = BonusText.Bright(kind.Attribute, bonus);
+        equipingEffectTxt.Content = BonusText.Difference(kind.Attribute, change);
         equipingEffectTxt.GameObject.SetActive(change != 0);
         equipContentObj.SetActive(true);
         return true;
@@ -83,7 +78,7 @@ public sealed class Global_ItemInfoScript : UIParts
         CompanionMgr companions = CompanionMgr.Ins;
         ShowLevel(companions.GetHolding(id), companions.KindOf(id), partnerOwnEffectTxt);
         partnerAtkTxt.Content = companions.GetCompanionAtkForDisplay(id);
-        partnerAtkSpeedTxt.Content = Value(AttrId.AtkSpeed, companions.GetCompanionAtkSpeed(id));
+        partnerAtkSpeedTxt.Content = BonusText.Value(AttrId.AtkSpeed, companions.GetCompanionAtkSpeed(id));
 
         List<string> types = CompanionTypeTable.Ins.GetTypeNames(partner.CompanpionType);
         partnerTypeObj.SetActive(types.Count > 0);
@@ -100,7 +95,7 @@ public sealed class Global_ItemInfoScript : UIParts
     {
         if (SkillDetailConfigTable.Ins.GetConfigItemById(id) is not { } detail) return false;
         int level = ShowLevel(SkillMgr.Ins.GetHolding(id), SkillMgr.Ins.KindOf(id), skillOwnEffectTxt);
-        skillCdTxt.Content = string.Format(CultureInfo.InvariantCulture, "{0}秒", detail.CD / (decimal)One);
+        skillCdTxt.Content = string.Format(CultureInfo.InvariantCulture, "{0}秒", detail.CD / (decimal)PerTenThousand.One);
         string description = SkillLevelConfigTable.Ins.GetConfigByLevel(id, level) is { } row
             ? UIUtil.ParserDescription(detail.CN_Description, row)
             : detail.CN_Description;
@@ -118,12 +113,9 @@ public sealed class Global_ItemInfoScript : UIParts
         levelProgressTxt.Content = $"{held.Copies}/{cost}";
         levelProgressSlider.FillAmount = cost == 0 ? 1 : Math.Min(held.Copies / (float)cost, 1);
         lockObj.SetActive(!held.IsOwned);
-        ownEffect.Content = Effect(kind.Attribute, kind.OwnedBonus(held.Id, held.Level));
+        ownEffect.Content = BonusText.Bright(kind.Attribute, kind.OwnedBonus(held.Id, held.Level));
         return held.Level;
     }
-
-    private static string Value(int attribute, long value) => AttrUtil.AttrValueShow(attribute, value, One, One);
-    private static string Effect(int attribute, long value) => AttrUtil.AttrName(attribute) + Gain + Value(attribute, value) + End;
 
     private void OpenWindow()
     {

@@ -42,7 +42,7 @@ public sealed class CompanionMgr()
     {
         BigInteger attack = GameRules.GetPlayerAttr(AttrId.Attack, true);
         if (attack == 0 || LevelRow(itemId, Math.Max(GetLevel(itemId), 1)) is not { } row) return "0";
-        return AttrUtil.ConverBigAttrToDisplay(new BigInteger((double)attack * (row.AtkFactor / 10000f)), 1, 10);
+        return AttrUtil.Short(new BigInteger((double)attack * (row.AtkFactor / 10000f)));
     }
 
     public void ReqCompanionStrength(int itemConfigId) =>

@@ -91,9 +91,10 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
         int worn = Mgr.GetDressedBonus(selectId);
         int gain = item.IsOwned && DressedId > 0 ? worn - Mgr.GetDressedBonus(DressedId) : 0;
         _uib.ItemCard.Show(item);
-        _uib.OwnedEffectTxt.Content = BonusText.Of(Kind, Kind.OwnedBonus(selectId, item.Level));
-        _uib.EquipEffectTxt.Content = BonusText.Of(Kind, worn) + BonusText.Difference(Kind, gain);
-        _uib.TotalOwnedEffectTxt.Content = BonusText.Total(Kind, OwnedTotal);
+        _uib.OwnedEffectTxt.Content = BonusText.Bright(Kind.Attribute, Kind.OwnedBonus(selectId, item.Level));
+        _uib.EquipEffectTxt.Content = BonusText.Bright(Kind.Attribute, worn);
+        if (gain != 0) _uib.EquipEffectTxt.Content += $"    {BonusText.Difference(Kind.Attribute, gain)}";
+        _uib.TotalOwnedEffectTxt.Content = BonusText.Total(BonusText.Line(Kind.Attribute, OwnedTotal));
 
         _uib.LevelupBtn.flag = item.IsAtTop ? "compound" : "levelup";
         _uib.LevelupBtn.GetComponent<Image>()!.Picture = item.IsAtTop ? GameConfig.Image_Btn_Yellow : GameConfig.Image_Btn_Blue;

@@ -94,7 +94,7 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
 
     private void InitInfo()
     {
-        _uib.OwnedEffectTxt.Content = BonusText.Total(Kind, Mgr.GetOwnedAttrVal());
+        _uib.OwnedEffectTxt.Content = BonusText.Total(BonusText.Line(Kind.Attribute, Mgr.GetOwnedAttrVal()));
         InitDress();
     }
 

@@ -43,6 +43,6 @@ public abstract class SlotPopup<TBinding> : BaseUI<TBinding> where TBinding : Sl
     protected void ShowItem(Holding item)
     {
         _uib.ItemCard.Show(item);
-        _uib.OwnedEffectTxt.Content = BonusText.Of(Mgr.Kind, Mgr.Kind.OwnedBonus(item.Id, item.Level));
+        _uib.OwnedEffectTxt.Content = BonusText.Bright(Mgr.Kind.Attribute, Mgr.Kind.OwnedBonus(item.Id, item.Level));
     }
 }

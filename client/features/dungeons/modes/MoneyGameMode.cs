@@ -77,7 +77,7 @@ public sealed class MoneyGameMode() : DungeonGameMode(DungeonConfigTable.Money, 
         base.OnUnitTakeDamage(attacker, victim, damage, isCrit);
         if (victim.unitType != UnitTypes.Enemy) return;
         BigInteger lost = enemyMaxHP - BigInteger.Max(victim.GetHealth(), 0);
-        battleUI?.SetGoldCount(AttrUtil.ConverBigAttrToDisplay(stageConfig.Reward * lost / enemyMaxHP, 1, 10));
+        battleUI?.SetGoldCount(AttrUtil.Short(stageConfig.Reward * lost / enemyMaxHP));
         var aside = new Vector2(Chance.Looks.Range(-0.2f, 0.2f), Chance.Looks.Range(-0.2f, 0.2f));
         ParticleManager.CreateParticleAtTarget(victim, aside, Coins, 1, 0);
     }

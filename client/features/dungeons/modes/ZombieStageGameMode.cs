@@ -111,7 +111,7 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Z
     private void InnerEnterReward()
     {
         curPhase = DungeonPhase.Reward;
-        UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.ConverBigAttrToDisplay(totalDamage, 1, 10), rewardItems);
+        UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.Short(totalDamage), rewardItems);
     }
 
     /// <summary>A fight that is given up has no score.</summary>

@@ -50,8 +50,7 @@ public sealed class TalentProgress(bool isCommon)
     internal void Merge(IEnumerable<TalentInfo> nodes, AttrSet? attributes)
     {
         foreach (TalentInfo node in nodes) _levels[node.TalentNodeId] = node.Level;
-        Attrs.Clear();
-        AttrUtil.ParseToMap(attributes, Attrs);
+        Attrs.Refill(attributes);
         Frontier = FrontierFrom(Tree.LeafNodeIds);
     }
 

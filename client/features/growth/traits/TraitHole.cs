@@ -36,7 +36,7 @@ public sealed class TraitHole : UIParts
         }
         icon.Picture = ItemConfigTable.Ins.GetSynergyIconPath(TraitsMgr.Ins.Items[hole].Type);
         quality.Picture = ItemConfigTable.Ins.GetQualityIconPath(trait.GradeId);
-        desc.Content = AttrLine.Of(trait.AttributeId, trait.Value);
+        desc.Content = BonusText.Line(trait.AttributeId, trait.Value);
     }
 
     public void Flash() => SpriteUtil.LoadEffectAsync(flash, "Effect/Prefab/Ui/FX_Ui_texing");

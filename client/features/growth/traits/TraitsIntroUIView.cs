@@ -47,5 +47,5 @@ public sealed class TraitsIntroUIView : BaseUI<TraitsIntroUIBingding>
         grade => (Traits.GetQualityRate(grade) / 10000f).ToString("G7", CultureInfo.InvariantCulture) + "%");
 
     private static Section Values(int attrId) => new(AttrUtil.AttrName(attrId), Traits.AllQualitys.Reverse(),
-        grade => AttrLine.Of(attrId, Traits.GetPropertyValue(attrId, grade)));
+        grade => BonusText.Line(attrId, Traits.GetPropertyValue(attrId, grade)));
 }

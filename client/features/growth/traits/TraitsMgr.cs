@@ -107,10 +107,8 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
     private void Store(IEnumerable<TraitHoleOne> holes, AttrSet? attributes, AttrSet? synergies)
     {
         Items = [.. holes];
-        TraitAttrs.Clear();
-        SynergyAttrs.Clear();
-        AttrUtil.ParseToMap(attributes, TraitAttrs);
-        AttrUtil.ParseToMap(synergies, SynergyAttrs);
+        TraitAttrs.Refill(attributes);
+        SynergyAttrs.Refill(synergies);
         ParseTypeSkill();
     }
 

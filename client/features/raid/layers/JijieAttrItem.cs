@@ -22,9 +22,9 @@ public sealed class JijieAttrItem : UIParts
     public static string IconOf(AttrRewardInfo gain) => gain.AttrKey switch
     {
         Raid.QualityUp => "UIAssets/Atlas/Main[main_ico_necklace]",
-        AttrId.AtkPercent => "UIAssets/Atlas/Attr[attr_attack]",
-        AttrId.HpPercent => "UIAssets/Atlas/Attr[attr_hp]",
-        _ => $"UIAssets/Atlas/Attr[attr_{AttributeDescConfigTable.Ins.GetConfigItemById(gain.AttrKey)?.attrName}]",
+        AttrId.AtkPercent => AttrUtil.AttrIcon(AttrId.Attack),
+        AttrId.HpPercent => AttrUtil.AttrIcon(AttrId.Hp),
+        _ => AttrUtil.AttrIcon(gain.AttrKey),
     };
 
     /// <summary>Shows a line for each gain of a type, this one first, and answers how many. A risen grade is never a line.</summary>

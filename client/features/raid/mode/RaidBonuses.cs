@@ -11,7 +11,7 @@ public sealed class RaidBonuses(HeroEntity hero)
     public void AddBattleAttr(int key, int value)
     {
         int id = key switch { AttrId.AtkPercent => AttrId.Attack, AttrId.HpPercent => AttrId.Hp, _ => key };
-        BigInteger amount = id == key ? value : hero.GetBigAttrValue(id, false) * value / 10000;
+        BigInteger amount = id == key ? value : hero.GetBigAttrValue(id, false).Times(value);
         strongAttrTemp[id] = strongAttrTemp.GetValueOrDefault(id) + amount;
         Change(id, amount);
     }

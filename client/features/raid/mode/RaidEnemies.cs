@@ -12,8 +12,8 @@ public sealed class RaidEnemies(HeroRaidConfig stageConfig)
     /// <summary>They grow before they appear, so those of the first fight have one step already.</summary>
     public List<EnemyEntity> Next(HeroRaidBattleConfig battle)
     {
-        (curHp, curAtk) = (curHp * stageConfig.NormalHpFactor / 10000, curAtk * stageConfig.NormalAtkFactor / 10000);
-        (curBossHp, curBossAtk) = (curBossHp * stageConfig.BossHpFactor / 10000, curBossAtk * stageConfig.BossAtkFactor / 10000);
+        (curHp, curAtk) = (curHp.Times(stageConfig.NormalHpFactor), curAtk.Times(stageConfig.NormalAtkFactor));
+        (curBossHp, curBossAtk) = (curBossHp.Times(stageConfig.BossHpFactor), curBossAtk.Times(stageConfig.BossAtkFactor));
         LogUtil.Debug($"curHp:{curHp}");
         LogUtil.Debug($"curAtk:{curAtk}");
         var monsters = PairText.Parse(battle.MonsterShow).SelectMany(group => Enumerable.Repeat(group.Id, Math.Max(0, group.Count)));

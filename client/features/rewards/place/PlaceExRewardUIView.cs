@@ -16,7 +16,7 @@ public sealed class PlaceExRewardUIView : BaseUI<PlaceExRewardUIBingding>
     protected override void Open(object[] args)
     {
         string coins = PlaceMgr.Ins.ExtraCoins;
-        _uib.exCoinGet.Content = coins is "" ? "" : AttrUtil.NumberShow(coins, 1, 10);
+        _uib.exCoinGet.Content = coins is "" ? "" : AttrUtil.Short(coins);
         _uib.rewardsList.ClearItemScripts();
         _uib.rewardsList.ShowItemRewardList(PlaceMgr.Ins.ExItems, showCount: true);
         _uib.sureBtn.Advert = PlaceMgr.ExPlaceRewardAdId;

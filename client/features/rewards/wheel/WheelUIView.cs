@@ -35,8 +35,8 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
     {
         foreach (var (index, (slot, config)) in _uib.ItemViewList.Zip(WheelConfigTable.Ins.GetConfigList()).Index())
         {
-            int[] reward = MathUtil.ParseToIntArray(config.ItemID, '_');
-            slot.Init(reward[0], reward[1]);
+            (int itemId, int count) = PairText.Parse(config.ItemID)[0];
+            slot.Init(itemId, count);
             _idAngle[config.TypeId] = index * SlotDegrees;
         }
         UpdateContent();
