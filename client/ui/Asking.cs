@@ -46,11 +46,4 @@ internal static class Asking
         CommonMgr.Ins.OpenTips(code);
         return false;
     }
-
-    /// <summary>A grey button still takes taps, and says why it can't.</summary>
-    public static void ShowUsable(this AnimatedButton button, bool usable)
-    {
-        if (usable) SpriteUtil.RevertFromGrayImage(button.GameObject, true);
-        else SpriteUtil.SetToGrayImage(button.GameObject, true);
-    }
 }

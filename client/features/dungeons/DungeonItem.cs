@@ -30,7 +30,7 @@ public sealed class DungeonItem : UIParts
         if (!DungeonMgr.Ins.DungeonDic.TryGetValue(DungeonId, out Protocol.DungeonDetail? dungeon)) return;
         btnEnterGreen.GameObject.SetActive(dungeon.RemainKeys != 0);
         btnEnterBlue.GameObject.SetActive(dungeon.RemainKeys == 0);
-        btnEnterBlue.SetGray(DungeonMgr.Ins.GetTicketAdsLeft(DungeonId) > 0, false);
+        btnEnterBlue.ShowUsable(DungeonMgr.Ins.GetTicketAdsLeft(DungeonId) > 0);
         rescItem.ShowTickets(Row);
     }
 

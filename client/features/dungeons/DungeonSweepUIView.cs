@@ -40,7 +40,7 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
         _uib.countRoot.SetActive(curDungeonId != DungeonConfigTable.Hero);
         _uib.jijieRoot.SetActive(curDungeonId == DungeonConfigTable.Hero);
         maxCount = Keys + Adverts;
-        _uib.btnSweep.SetGray(maxCount > 0, false);
+        _uib.btnSweep.ShowUsable(maxCount > 0);
         SetCount(maxCount);
     }
 

@@ -84,8 +84,8 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         bool hasTickets = Mgr.GetDetail(curDungeonId).RemainKeys != 0;
         _uib.rescItem.ShowTickets(dungeonConfig);
         _uib.adGo.SetActive(!hasTickets);
-        _uib.btnEnter.SetGray(hasTickets || Mgr.GetTicketAdsLeft(curDungeonId) > 0, false);
-        _uib.btnSaodan.SetGray(Mgr.HasSweepRecord(curDungeonId), false);
+        _uib.btnEnter.ShowUsable(hasTickets || Mgr.GetTicketAdsLeft(curDungeonId) > 0);
+        _uib.btnSaodan.ShowUsable(Mgr.HasSweepRecord(curDungeonId));
         if (IsZombie) ShowRecord();
         else ShowLevel();
     }

@@ -122,7 +122,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
 
     private void Celebrate()
     {
-        SpriteUtil.LoadEffectAsync(_uib.LevelUpEffectParent, "Effect/Prefab/Ui/FX_Ui_shengji01");
+        SpriteUtil.LoadEffectAsync(_uib.LevelUpEffectParent, Looks.LevelUpEffect);
         SpriteUtil.LoadEffectAsync(_uib.LevelUpProgressParent, "Effect/Prefab/Ui/FX_Ui_shengjikuang");
         SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
         _uib.Stage.Cheer();

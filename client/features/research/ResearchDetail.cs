@@ -30,7 +30,7 @@ public sealed class ResearchDetail : UIParts
         curAttText.Content = Bonus(node, level);
         NextAttText.Content = Bonus(node, next.Level);
         UpgradeTimeText.Content = TimeUtil.ToTimeFormat(next.timeCost);
-        UpgradeBtn.SetGray(Mgr.CheckUgrade(node) && !Mgr.IsResearching, false);
+        UpgradeBtn.ShowUsable(Mgr.CheckUgrade(node) && !Mgr.IsResearching);
         UpgradeBtn.ShowPrice(ItemId.Ore, next.Ore());
         UpgradeBtn.onClick.SetListener((_, _) => OnClickUpgrade(node));
     }

@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>A node of the research tree. It keeps the links to its children, which light up when it is finished.</summary>
 public sealed class ResearchItemView : UIParts
 {
-    private static readonly Color _unlit = new(128, 128, 128);
-
     private readonly List<Image> _asFatherLink = [];
 
     public GameObject _activeBg = null!, _lvBg = null!, _maxLvBg = null!, _lock = null!;
@@ -59,7 +57,7 @@ public sealed class ResearchItemView : UIParts
     {
         foreach (Image link in _asFatherLink)
         {
-            link.Color = IsMaxLv ? Color.White : _unlit;
+            link.Color = IsMaxLv ? Color.White : Looks.Unreached;
             link.SetGrey(!IsMaxLv);
         }
     }

@@ -76,7 +76,7 @@ public sealed class ResearchingPanel : UIParts
         long whole = Levels.GetLevelConfig(running.ResearchNodeId, running.Level + 1)?.timeCost ?? _shownSeconds;
         ResearchingTime.Content = TimeUtil.ToTimeFormat(_shownSeconds);
         ResearchingFill.FillAmount = 1 - _shownSeconds / (float)whole;
-        DiamonAccelerateBtn.SetGray(CanPayDiamonds, false);
+        DiamonAccelerateBtn.ShowUsable(CanPayDiamonds);
         DiamonAccelerateBtn.ShowPrice(ItemId.Diamond, Levels.FinishPrice(SecondsLeft));
     }
 

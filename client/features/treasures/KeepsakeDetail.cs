@@ -13,10 +13,6 @@ public abstract class KeepsakeDetailBinding : BaseUIBinding
 /// <summary>The treasures or supplies of one type, to leaf through. The chosen one stands on a pedestal.</summary>
 public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding : KeepsakeDetailBinding, new()
 {
-    private const string GrowthEffect = "Effect/Prefab/Ui/FX_Ui_shengji01";
-
-    private static readonly Color _notOwned = new(128, 128, 128);
-
     private List<int> _ids = [];
 
     protected abstract IKeepsakeMgr Keepsakes { get; }
@@ -56,7 +52,7 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
         _uib.GradeTxt.Content = ItemConfigTable.Ins.GetQualityName(item.Grade);
         _uib.LoreTxt.Content = item.Desc ?? "";
         _uib.ShowIcon.Picture = item.Icon ?? "";
-        _uib.ShowIcon.Color = Level > 0 ? Color.White : _notOwned;
+        _uib.ShowIcon.Color = Level > 0 ? Color.White : Looks.Unreached;
         _uib.DescTxt.Content = Keepsakes.Describe(SelectId);
         _uib.BagItem.ShowRows(_ids, ShowCell);
         ShowSelected();
@@ -68,8 +64,7 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
         PopupMotion.Bounce(_uib.ShowIcon.Transform);
         SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
 
-        // A held button raises ten levels a second: one burst at a time is enough.
-        if (_uib.EffectRoot.ChildCount == 0) SpriteUtil.LoadEffectAsync(_uib.EffectRoot, GrowthEffect);
+        Looks.BurstLevelUp(_uib.EffectRoot);
     }
 
     private void ShowCell(ItemTileParts cell, int id)

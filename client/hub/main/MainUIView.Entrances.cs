@@ -162,8 +162,7 @@ public sealed partial class MainUIView
 
     private void RefreshClubLook()
     {
-        if (PlayerMgr.Ins.IsMember) SpriteUtil.RevertFromGrayImage(_uib.clubVipBtn, true);
-        else SpriteUtil.SetToGrayImage(_uib.clubVipBtn, true);
+        _uib.clubVipBtn.Transform.ShowUsable(PlayerMgr.Ins.IsMember);
     }
 
     /// <param name="over">The blessing has run out. One that runs shimmers.</param>

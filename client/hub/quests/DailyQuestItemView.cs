@@ -5,8 +5,6 @@ namespace Kestrune.Client;
 /// <summary>A row of the daily quests: reward, goal, progress, and the way to claim it.</summary>
 public sealed class DailyQuestItemView : UIParts
 {
-    private static readonly Color Done = new(255, 235, 4);
-
     public Text desText = null!, rewardCountText = null!;
     public Image rewardIcon = null!;
     public ImageProgress progressRt = null!;
@@ -34,7 +32,7 @@ public sealed class DailyQuestItemView : UIParts
     private void UpdateProgress(QuestDto quest, DaliyQuestConfig config)
     {
         bool isTaken = quest.State == QuestState.Taken;
-        desText.Color = quest.State == QuestState.Running ? Color.White : Done;
+        desText.Color = quest.State == QuestState.Running ? Color.White : Looks.Reached;
         desText.Content = isTaken
             ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
             : QuestText.Goal(config.QuestDescription, config.CompleteValue, quest);

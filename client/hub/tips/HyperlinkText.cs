@@ -13,7 +13,7 @@ public sealed partial class HyperlinkText : Text, IPointerClick
 {
     private const int SkillLink = 0, PartnerLink = 1;
     private const float LineHeight = 3, Overhang = 2;
-    private static readonly Color LinkColor = Color.Parse("#15c2f6");
+    private static readonly Color LinkColor = Color.Parse;
 
     private readonly List<HyperlinkInfo> m_HrefInfos = [];
 

@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>An entry of <see cref="ItemViewUIView"/>: how far the player is with a companion or skill. A tap explains it.</summary>
 public sealed class LinkedItem : UIParts
 {
-    private const string OpenBar = "UIAssets/Atlas/Common[common_lab_sliced3]", FullBar = "UIAssets/Atlas/Common[common_lab_sliced4]";
-
     public Image frame = null!, icon = null!;
     public ImageProgress Bar = null!;
     public Text shuzi = null!, level = null!;
@@ -17,8 +15,7 @@ public sealed class LinkedItem : UIParts
         @lock.SetActive(!held.IsOwned);
         level.Content = held.IsOwned ? $"lv.{held.Level}" : "";
 
-        Bar.FillAmount = held.Cost == 0 ? 1 : held.Copies / (float)held.Cost;
-        Bar.GetComponent<Image>()!.Picture = held.Copies < held.Cost ? OpenBar : FullBar;
+        Bar.ShowCopies(held.Copies, held.Cost);
         shuzi.Content = held.Cost == 0 ? "MAX" : $"{held.Copies}/{held.Cost}";
         GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
             EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, held.Id));

@@ -25,7 +25,6 @@ public sealed class AdQuota : Component
         _shown = (Left, Wait);
         GameObject.GetComponentsInChildren<Text>()[^1].Content =
             Left > 0 && Wait > 0 ? TimeUtil.ToTimeFormat(Wait) : $"今日 {Left}/{Limit}";
-        if (IsReady) SpriteUtil.RevertFromGrayImage(GameObject, includeHide: true);
-        else SpriteUtil.SetToGrayImage(GameObject, includeHide: true);
+        this.ShowUsable(IsReady);
     }
 }

@@ -5,7 +5,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed class ItemTileParts : UIParts
 {
-    private const string FullBar = "UIAssets/Atlas/Common[common_lab_sliced2]", OpenBar = "UIAssets/Atlas/Common[common_lab_sliced3]";
     private static readonly Color _dimmed = new(120, 112, 132);
 
     public IconImage TileFrame = null!, TileIcon = null!;
@@ -37,7 +36,6 @@ public sealed class ItemTileParts : UIParts
     {
         TileBar.SetActive(true);
         TileCopies.Content = needed > 0 ? $"{owned}/{needed}" : "已满级";
-        TileFill.FillAmount = needed > 0 ? owned / (float)needed : 1;
-        TileFill.GetComponent<Image>()!.Picture = owned >= needed ? FullBar : OpenBar;
+        TileFill.ShowCopies(owned, needed);
     }
 }

@@ -59,7 +59,7 @@ public sealed class PlayerSkillView : UIParts
     private void SlotUnlock(int index)
     {
         InitSlot(index);
-        Auto.SetGray(!SkillMgr.Ins.IsSlotLock(0), includeHide: true);
+        Auto.ShowUsable(!SkillMgr.Ins.IsSlotLock(0));
     }
 
     private void AutoBtnOnClick()
@@ -71,7 +71,7 @@ public sealed class PlayerSkillView : UIParts
     private void SetAuto(bool isOn)
     {
         GameSettingMgr.Ins.SetAutoSkill(isOn);
-        Auto.SetGray(!SkillMgr.Ins.IsSlotLock(0), includeHide: true);
+        Auto.ShowUsable(!SkillMgr.Ins.IsSlotLock(0));
         auto_off.GameObject.SetActive(!isOn);
         auto_on.GameObject.SetActive(isOn);
     }

@@ -20,12 +20,8 @@ public sealed class CollectibleCell : UIParts
         tile.IsWorn = item.IsWorn;
         if (item.IsOwned) tile.TileLevel.Content = $"lv.{item.Level}";
 
-        float share = item.IsAtTop ? 1 : item.Cost < 1 ? 0 : item.Copies / (float)item.Cost;
-        tile.TileBar.SetActive(true);
-        tile.TileCopies.Content = item.IsAtTop ? "MAX" : $"{item.Copies}/{item.Cost}";
-        tile.TileFill.FillAmount = share;
-        tile.TileFill.GetComponent<Image>()!.Picture =
-            share >= 1 ? GameConfig.Image_Progress_Yellow_Double : GameConfig.Image_Progress_Blue_Double;
+        tile.ShowCopies(item.Copies, item.IsAtTop ? 0 : item.Cost);
+        if (item.IsAtTop) tile.TileCopies.Content = "MAX";
         arrow.SetActive(item.Cost > 0 && item.Copies >= item.Cost);
     }
 

@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>The one item that a window is about: its picture, name, grade, level and copies.</summary>
 public sealed class HoldingCard : UIParts
 {
-    private const string LevelUpEffect = "Effect/Prefab/Ui/FX_Ui_shengji01";
-
     public Image ShowQuality = null!, ShowIcon = null!, ShowLetter = null!;
     public Text ShowName = null!, ShowLevel = null!, ShowQualityTxt = null!, ShowProgressTxt = null!;
     public ImageProgress ShowProgress = null!;
@@ -25,9 +23,7 @@ public sealed class HoldingCard : UIParts
         ShowLevel.Content = $"LV.{item.Level}";
         @lock.SetActive(!item.IsOwned);
 
-        ShowProgress.FillAmount = item.Cost < 1 ? 1 : item.Copies / (float)item.Cost;
-        ShowProgress.GetComponent<Image>()!.Picture =
-            item.Copies >= item.Cost ? GameConfig.Image_Progress_Yellow_Double : GameConfig.Image_Progress_Blue_Double;
+        ShowProgress.ShowCopies(item.Copies, item.Cost);
         ShowProgressTxt.Content = item.Cost < 1 ? "最高等级" : $"{item.Copies}/{item.Cost}";
 
         if (item.Id == _shown.Id && item.Level > _shown.Level) Celebrate();
@@ -38,7 +34,6 @@ public sealed class HoldingCard : UIParts
     {
         PopupMotion.Bounce(ShowQuality.Transform);
 
-        // A held button raises ten levels a second: one burst at a time is enough.
-        if (EffectRoot.ChildCount == 0) SpriteUtil.LoadEffectAsync(EffectRoot, LevelUpEffect);
+        Looks.BurstLevelUp(EffectRoot);
     }
 }

@@ -36,7 +36,7 @@ public sealed class NecklaceDetail : UIParts
             (row, line) => (row.Title.Content, row.value.Content) = line);
     }
 
-    public void Celebrate() => SpriteUtil.LoadEffectAsync(EffectNode, "Effect/Prefab/Ui/FX_Ui_shengji01");
+    public void Celebrate() => SpriteUtil.LoadEffectAsync(EffectNode, Looks.LevelUpEffect);
 
     private static void ShowBonus(AttrRowParts row, NecklaceObj? necklace, int attrId, Func<int, int, int> valueByGradeAndLevel)
     {

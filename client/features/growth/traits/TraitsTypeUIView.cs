@@ -16,7 +16,7 @@ public sealed class SynergyEntry : UIParts
 /// <summary>Every synergy with its levels; those that are reached are lit.</summary>
 public sealed class TraitsTypeUIView : BaseUI<TraitsTypeUIBingding>
 {
-    private static readonly Color Reached = new(255, 235, 4), Unreached = new(184, 180, 192);
+    private static readonly Color Unreached = new(184, 180, 192);
 
     protected override string _resKey => "UIAssets/Traits/TraitsTypeUIView";
 
@@ -37,6 +37,6 @@ public sealed class TraitsTypeUIView : BaseUI<TraitsTypeUIBingding>
         entry.Title.Content = (reached ?? rows[0]).Name;
         entry.level.Content = $"{reached?.level ?? 0}级";
         entry.desc.ShowRows(rows, (line, row) =>
-            (line.Content, line.Color) = (SynergyText.Of(row), row.level <= reached?.level ? Reached : Unreached));
+            (line.Content, line.Color) = (SynergyText.Of(row), row.level <= reached?.level ? Looks.Reached : Unreached));
     }
 }

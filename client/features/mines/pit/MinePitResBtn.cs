@@ -49,7 +49,7 @@ public sealed class MinePitResBtn : UIParts
     private void UpdateAdInfo()
     {
         _adNumText.Content = $"{AdvertsLeft}/{Advert?.TotalCount ?? 0}";
-        _adBtn.SetGray(AdvertsLeft > 0, includeHide: true);
+        _adBtn.ShowUsable(AdvertsLeft > 0);
         _addBubbles.SetActive(AdvertsLeft > 0);
         _removeAdGo.SetActive(AdMgr.Ins.IsRemoveAd);
         _adGo.SetActive(!AdMgr.Ins.IsRemoveAd);

@@ -72,8 +72,8 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
         _uib.levelScript.SetLevel(layer);
         _uib.jijieEventList.ShowEventForSelect(cards, Level);
         _uib.refreshCount.Content = $"本层剩余{RefreshCount}次";
-        _uib.btnRefresh.SetGray(RefreshCount >= 1, false);
-        _uib.btnEnter.SetGray(false, false);
+        _uib.btnRefresh.ShowUsable(RefreshCount >= 1);
+        _uib.btnEnter.ShowUsable(false);
         SoundMgr.Ins.PlayByAudioId(SoundId.Refresh);
     }
 
@@ -97,7 +97,7 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
     {
         if (IsBusy) return;
         _uib.jijieEventList.SetEventItemSelected(_selected = card);
-        _uib.btnEnter.SetGray(true, false);
+        _uib.btnEnter.ShowUsable(true);
     }
 
     private void OnClickEnter()

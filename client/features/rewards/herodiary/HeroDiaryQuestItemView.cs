@@ -5,8 +5,6 @@ namespace Kestrune.Client;
 /// <summary>A quest of the diary. The whole row takes the tap that claims it.</summary>
 public sealed class HeroDiaryQuestItemView : UIParts
 {
-    private static readonly Color Done = new(255, 235, 4);
-
     public FlagButton _itemBtn = null!;
     public Text _titleText = null!, _rewardCount = null!;
     public Image _rewardIcon = null!;
@@ -26,7 +24,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
         bool canClaim = quest.State == QuestState.Claimable, isDone = quest.State > QuestState.Running;
         (QuestId, CurQuestState) = (config.TypeId, quest.State);
         QuestText.ShowReward(config.Reward, _rewardIcon, _rewardCount);
-        _titleText.Color = isDone ? Done : Color.White;
+        _titleText.Color = isDone ? Looks.Reached : Color.White;
         _titleText.Content = isDone
             ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
             : QuestText.Goal(config.QuestDescription, config.CompleteValue, quest);

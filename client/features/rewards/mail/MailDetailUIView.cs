@@ -47,7 +47,7 @@ public sealed class MailDetailUIView : BaseUI<MailDetailUIBingding>
         _mail = MailMgr.Ins.MailList.GetValueOrDefault(_mail.MailId, _mail);
         _uib.gettedGo.SetActive(_mail.IsClaimed);
         _uib.btnReadText.Content = _mail.IsClaimed ? "已领取" : "领取";
-        _uib.btnRead.SetGray(!_mail.IsClaimed, includeHide: false);
+        _uib.btnRead.ShowUsable(!_mail.IsClaimed);
     }
 
     private void Claim()

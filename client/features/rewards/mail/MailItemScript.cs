@@ -31,7 +31,7 @@ public sealed class MailItemScript : UIParts
         getted.SetActive(hasReward && mail.IsClaimed);
 
         Offer(btnRead, !mail.IsClaimOnly, () => Read(mail));
-        btnRead.SetGray(mail.Waits, includeHide: false);
+        btnRead.ShowUsable(mail.Waits);
         Offer(btnGet, mail.IsClaimOnly && !mail.IsAd, Claim);
         // The row may show another mail by the time the advert ends.
         Offer(btnAdGet, mail.IsClaimOnly && mail.IsAd, () => WatchAdUIView.Ask(MailMgr.MainAdId, Claim, "收看广告，获取邮件奖励。"));

@@ -52,7 +52,7 @@ public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
         _uib.btnUpgrade.GameObject.SetActive(isOwned && price != null);
         _uib.btnUnwear.GameObject.SetActive(isOwned);
         _uib.btnUnwearText.Content = Mgr.IsWorn(SelectId) ? "卸下" : "穿戴";
-        (isOwned ? _uib.btnUpgrade : _uib.btnBuy).SetGray(Mgr.CanAfford(SelectId), true);
+        (isOwned ? _uib.btnUpgrade : _uib.btnBuy).ShowUsable(Mgr.CanAfford(SelectId));
     }
 
     private void Spend(Action<int> request)
