@@ -33,7 +33,8 @@ public sealed class RewardMgr : BaseMgr<RewardMgr>
     }
 
     /// <summary>The usual popup, for whatever a reply has brought.</summary>
-    public void ShowReceived(IEnumerable<ShowItem> rewards) => OpenRewardUi("得到了奖励！", [.. rewards], UILayer.PopUp, false);
+    public void ShowReceived(IEnumerable<ShowItem> rewards, string title = "得到了奖励！") =>
+        OpenRewardUi(title, [.. rewards], UILayer.PopUp, isVipReward: false);
 
     public void OpenRewardUi(string title, List<ShowItem> rewards, UILayer uiLayer, bool isVipReward)
     {

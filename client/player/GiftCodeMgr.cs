@@ -16,7 +16,7 @@ public sealed class GiftCodeMgr : BaseMgr<GiftCodeMgr>
     {
         var reply = NetUtil.Deserialize<S2CRedeemCode>(buffer);
         if (!reply.Success) return;
-        RewardMgr.Ins.OpenRewardUi("获得奖励！", [.. reply.GainItems], UILayer.PopUp, false);
-        LogUtil.Debug($"<color=lime>GiftCodeMgr S2CRedeemCode msg[{reply}]</color>");
+        RewardMgr.Ins.ShowReceived(reply.GainItems, "获得奖励！");
+        MessageLog.Write(nameof(GiftCodeMgr), reply);
     }
 }

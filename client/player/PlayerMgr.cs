@@ -108,7 +108,7 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
     {
         var reply = NetUtil.Deserialize<S2CMemberDailyReward>(buffer);
         RewardMgr.Ins.OpenRewardUi("获得会员奖励~", [.. reply.MemberReward], UILayer.PopUp, true);
-        LogUtil.Debug($"<color=lime>PlayerMgr S2CMemberDailyReward msg[{reply}]</color>");
+        MessageLog.Write(nameof(PlayerMgr), reply);
     }
 
     // ---- Questions. They are asked only in the game, when the record is there.

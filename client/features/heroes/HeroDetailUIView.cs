@@ -132,7 +132,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     {
         OnAnswered();
         var hero = new ShowItem { ItemConfigId = heroId, Count = 1 };
-        RewardMgr.Ins.OpenRewardUi("获得新英雄", [hero], UILayer.PopUp, isVipReward: false);
+        RewardMgr.Ins.ShowReceived([hero], "获得新英雄");
     }
 
     private void onItemChange(int itemId, long before, long now)

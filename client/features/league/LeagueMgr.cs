@@ -196,10 +196,5 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
 
     private static void RefreshDot() => EventDispatcher.TriggerEvent(EventID.LeagueRedPointUpdate);
 
-    private static T Read<T>(ByteBuf buffer) where T : IMessage<T>, new()
-    {
-        T reply = NetUtil.Deserialize<T>(buffer);
-        MessageLog.Write("LeagueMge", reply);
-        return reply;
-    }
+    private static T Read<T>(ByteBuf buffer) where T : IMessage<T>, new() => MessageLog.Read<T>("LeagueMge", buffer);
 }

@@ -70,7 +70,7 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
     private void ShopBuy(ByteBuf buffer)
     {
         var reply = MessageLog.Read<S2CShopBuy>(nameof(ShopMgr), buffer);
-        RewardMgr.Ins.OpenRewardUi("购买获得奖励！", [.. reply.Rewards], UILayer.PopUp, false);
+        RewardMgr.Ins.ShowReceived(reply.Rewards, "购买获得奖励！");
         EventDispatcher.TriggerEvent(EventID.SHOP_BUY, reply.ShopId, reply.Rewards.ToList(), reply.Commodities.ToList());
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }
@@ -84,7 +84,7 @@ public sealed class ShopMgr : BaseMgr<ShopMgr>
     private void FirstChargeReward(ByteBuf buffer)
     {
         var reply = NetUtil.Deserialize<S2CFirstChargeReward>(buffer);
-        RewardMgr.Ins.OpenRewardUi("获得了奖励~", [.. reply.Rewards], UILayer.PopUp, false);
+        RewardMgr.Ins.ShowReceived(reply.Rewards, "获得了奖励~");
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }
 }

@@ -56,7 +56,7 @@ public sealed class QuestMgr : BaseMgr<QuestMgr>
     {
         var request = new C2SQuestReward { SourceType = questType, QuestId = questId };
         NetUtil.Send(Game.QuestModuleReward, request);
-        LogUtil.Debug($"<color=lime>QuestMgr C2SQuestReward msg[{request}]</color>");
+        MessageLog.Write(nameof(QuestMgr), request);
     }
 
     // ---- Replies

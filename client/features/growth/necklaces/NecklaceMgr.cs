@@ -153,7 +153,7 @@ public sealed class NecklaceMgr : BaseMgr<NecklaceMgr>
         if (worn != Dress) EventDispatcher.TriggerEvent(EventID.NECKLACE_ATTR_CHANGE);
         // The dot that asks to wear one goes with the last necklace.
         if (Items.Count == 0) EventDispatcher.TriggerEvent(EventID.HERO_REDDOT);
-        if (yield.Count > 0) RewardMgr.Ins.OpenRewardUi("分解获得", yield, UILayer.PopUp, false);
+        RewardMgr.Ins.ShowReceived(yield, "分解获得");
     }
 
     private void AckNecklaceWear(ByteBuf buffer)

@@ -136,7 +136,7 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
         tree.Clear();
         tree.Merge(nodes, attributes);
 
-        if (refund.Count > 0) RewardMgr.Ins.OpenRewardUi("重置获得", refund, UILayer.PopUp, false);
+        RewardMgr.Ins.ShowReceived(refund, "重置获得");
         EventDispatcher.TriggerEvent(EventID.TALENT_RESET);
         AnnounceAttributes(tree);
         foreach (PackedSkill lost in skills.Except(tree.Skills)) lost.AnnounceChangeTo(default);

@@ -38,6 +38,6 @@ public sealed class HeroDiaryMgr : BaseMgr<HeroDiaryMgr>
         List<ShowItem> rewards = [.. NetUtil.Deserialize<S2CHeroDiaryReward>(buffer).Reward];
         foreach (ShowItem item in rewards)
             LogUtil.Debug($"<color=#00ff00>QuestQuesttypeReward ItemConfigId:{item.ItemConfigId} Count:{item.Count}</color>");
-        RewardMgr.Ins.OpenRewardUi("收到了奖励", rewards, UILayer.PopUp, false);
+        RewardMgr.Ins.ShowReceived(rewards, "收到了奖励");
     }
 }

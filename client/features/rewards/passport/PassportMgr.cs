@@ -134,21 +134,19 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
 
     private void BattlePassInfoDetail(ByteBuf buffer)
     {
-        var season = NetUtil.Deserialize<S2CBattlepassInfo>(buffer);
+        var season = MessageLog.Read<S2CBattlepassInfo>(nameof(PassportMgr), buffer);
         (ActivityType, PassportLevel, PassportExp) = (season.ActivityType, season.Level, season.BattlepassExp);
         (UnlockHigherPass, GainedExtraBoxes) = (season.IsVipBattlePass, season.GainedExtraBoxes);
         (startTime, EndTime) = (true, season.EndTime);
         PassportRewardDic.Clear();
         foreach (int id in season.ShowRewardIds) AddReward(id);
         foreach (int id in season.GainedRewardIds) PassportRewarded(id);
-        Log(season);
         Announce(EventID.BattlePassInfoDetail);
     }
 
     private void BattlePassLevelReward(ByteBuf buffer)
     {
-        var reply = NetUtil.Deserialize<S2CRewardBattlepass>(buffer);
-        Log(reply);
+        var reply = MessageLog.Read<S2CRewardBattlepass>(nameof(PassportMgr), buffer);
         PassportRewarded(reply.RewardId);
         ShowReward(reply.ShowItems);
         EventDispatcher.TriggerEvent(EventID.BattlePassLevelReward, reply.RewardId);
@@ -157,10 +155,9 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
 
     private void BattlePassBoxReward(ByteBuf buffer)
     {
-        var reply = NetUtil.Deserialize<S2CRewardBox>(buffer);
+        var reply = MessageLog.Read<S2CRewardBox>(nameof(PassportMgr), buffer);
         if (!reply.Success) return;
         GainedExtraBoxes = reply.GainedExtraBoxes;
-        Log(reply);
         ShowReward(reply.ShowItems);
         Announce(EventID.BattlePassExtraReward);
     }
@@ -186,14 +183,11 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
         else LogUtil.Error($"The season has no reward {rewardId}");
     }
 
-    private static void ShowReward(IEnumerable<ShowItem> items) =>
-        RewardMgr.Ins.OpenRewardUi("获得奖励！", [.. items], UILayer.PopUp, false);
+    private static void ShowReward(IEnumerable<ShowItem> items) => RewardMgr.Ins.ShowReceived(items, "获得奖励！");
 
     private static void Announce(int change)
     {
         EventDispatcher.TriggerEvent(change);
         EventDispatcher.TriggerEvent(EventID.BattlePassRedPoint);
     }
-
-    private static void Log(IMessage reply) => MessageLog.Write(nameof(PassportMgr), reply);
 }

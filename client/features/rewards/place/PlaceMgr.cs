@@ -108,8 +108,7 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
 
     private void ChestIdleRewardGain(ByteBuf buffer)
     {
-        var reply = NetUtil.Deserialize<S2CRewardIdleChest>(buffer);
-        MessageLog.Write(nameof(PlaceMgr), reply);
+        var reply = MessageLog.Read<S2CRewardIdleChest>(nameof(PlaceMgr), buffer);
         if (!reply.Success) return;
         TakeTimes(reply.IdleStartTime, reply.ExtraStartTime);
         UIRoot.GetSingleUI<PlaceRewardUIView>()?.GetExReward(ExtraIntervalTime - ExWaitTime);

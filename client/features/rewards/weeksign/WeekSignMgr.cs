@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Kestrune.Network;
 using Kestrune.Protocol;
 
@@ -65,15 +64,12 @@ public sealed class WeekSignMgr : BaseMgr<WeekSignMgr>
 
     private void Unlock(int module) => _isDue |= module == ModuleId.SignIn && weekSignInfo != null;
 
-    private void WeekSignInfo(ByteBuf buffer) => Log(weekSignInfo = NetUtil.Deserialize<S2CWeekSignInfo>(buffer));
+    private void WeekSignInfo(ByteBuf buffer) => weekSignInfo = MessageLog.Read<S2CWeekSignInfo>(nameof(WeekSignMgr), buffer);
 
     private void WeekSignInReward(ByteBuf buffer)
     {
-        var reply = NetUtil.Deserialize<S2CWeekSignReward>(buffer);
-        Log(reply);
+        var reply = MessageLog.Read<S2CWeekSignReward>(nameof(WeekSignMgr), buffer);
         Rewards = [.. reply.Rewards];
         if (needShow) OpenRewardUI();
     }
-
-    private static void Log(IMessage message) => MessageLog.Write(nameof(WeekSignMgr), message);
 }
