@@ -6,8 +6,6 @@ namespace Kestrune.Client;
 /// <summary>How many of each item the player owns, as the server says. Coins and diamonds belong to <see cref="PlayerMgr"/>.</summary>
 public sealed class ItemMgr : BaseMgr<ItemMgr>
 {
-    private const int CompanionLink = 1;
-
     public DictionaryEx<int, long> Items { get; private set; } = null!;
 
     public override void InitData() => Items = new DictionaryEx<int, long>(0);
@@ -44,7 +42,7 @@ public sealed class ItemMgr : BaseMgr<ItemMgr>
 
     private void onClickDesc(RectTransform _, int category, int id)
     {
-        if (category == CompanionLink) UIRoot.ShowUI<ItemViewUIView>(id, 0);
+        if (category == HyperlinkText.PartnerLink) UIRoot.ShowUI<ItemViewUIView>(id, 0);
         else UIRoot.ShowUI<ItemViewUIView>(0, id);
     }
 }

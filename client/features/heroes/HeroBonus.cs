@@ -3,7 +3,8 @@ namespace Kestrune.Client;
 /// <summary>What an effect or the stars of a hero add to an attribute, as the views picture and word it.</summary>
 public sealed record HeroBonus(int Attr, long Value, string Icon, string Frame)
 {
-    public string Amount => $"+{BonusText.Value(Attr, Value)}";
+    public string Number => BonusText.Value(Attr, Value);
+    public string Amount => $"+{Number}";
     public string Text => BonusText.Line(Attr, Value);
 
     /// <summary>For dark grounds.</summary>

@@ -11,9 +11,11 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed partial class HyperlinkText : Text, IPointerClick
 {
-    private const int SkillLink = 0, PartnerLink = 1;
+    /// <summary>The kinds of link, as DESC_ONCLICK tells them.</summary>
+    public const int SkillLink = 0, PartnerLink = 1;
+
     private const float LineHeight = 3, Overhang = 2;
-    private static readonly Color LinkColor = Color.Parse;
+    private static readonly Color LinkColor = Color.Parse("#15c2f6");
 
     private readonly List<HyperlinkInfo> m_HrefInfos = [];
 

@@ -13,8 +13,6 @@ public sealed class CompanionDetailUIBingding : SlotDetailBinding
 /// <summary>A companion in person, how it fights, and the kinds it belongs to.</summary>
 public sealed class CompanionDetailUIView : SlotDetail<CompanionDetailUIBingding>
 {
-    private const int CompanionLink = 1;
-
     protected override string _resKey => "UIAssets/Companion/CompanionDetailUIView";
     protected override SlotFeature Feature { get; } = SlotFeature.Companions;
 
@@ -40,6 +38,6 @@ public sealed class CompanionDetailUIView : SlotDetail<CompanionDetailUIBingding
         tag.Interactable = type != 0;
         tag.GameObject.GetComponentInChildren<Text>(includeInactive: true)!.Content =
             CompanionTypeTable.Ins.GetTypeNames(type).FirstOrDefault() ?? CompanionTypeTable.Ins.GetEmptyTypeName();
-        tag.onClick.SetListener((_, _) => EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, tag.Rect, CompanionLink, type));
+        tag.onClick.SetListener((_, _) => EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, tag.Rect, HyperlinkText.PartnerLink, type));
     }
 }
