@@ -12,7 +12,8 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class Gate(Store store, Rulebook rules)
 {
-    private const int KeepLostSessionSeconds = 300;
+    public const int KeepLostSessionSeconds = 300;
+
     private const int MinTokenLength = 16;
 
     // No null values: the client reads every member as text.

@@ -6,7 +6,7 @@ namespace Kestrune.Server;
 
 /// <summary>
 /// Progress through the campaign and the coins of its enemies. The server does not see the fight: it believes what the stage
-/// allows.
+/// and the <see cref="KillPace"/> allow.
 /// </summary>
 internal sealed class StageRules : Feature
 {
@@ -31,22 +31,26 @@ internal sealed class StageRules : Feature
         if (!Admits(player, request.StageId)) return new S2CDefeatEnemy();
 
         // Any wave's: the boss can be called while the last enemies of another round still fall.
-        var living = Enumerable.Range(1, BossRound).SelectMany(wave => Stages.Find(request.StageId, wave)!.EnemyList).ToList();
-        Refusal.Unless(request.Enemys.All(living.Contains));
+        var living = Enumerable.Range(1, BossRound).SelectMany(wave => Stages.Find(request.StageId, wave)!.EnemyList)
+            .CountBy(enemy => enemy).ToDictionary();
+        Refusal.Unless(request.Enemys.All(living.ContainsKey));
 
         var paid = player.Get<Campaign>().PaidKills;
-        var coins = BigInteger.Zero;
+        BigInteger stageWorth = living.Aggregate(BigInteger.Zero, (sum, kind) => sum + kind.Value * WorthOf(kind.Key)), coins = 0;
         foreach (var (enemy, reported) in request.Enemys.CountBy(enemy => enemy))
         {
             // A round that was left half way begins again with all its enemies, so honest reports can go over it, too.
-            int kills = Math.Clamp(living.Count(other => other == enemy) - paid.GetValueOrDefault(enemy), 0, reported);
+            int possible = Math.Clamp(living[enemy] - paid.GetValueOrDefault(enemy), 0, reported);
+            int kills = player.Get<KillPace>().Allow(possible, WorthOf(enemy), stageWorth, Clock.Now);
             paid[enemy] = paid.GetValueOrDefault(enemy) + kills;
-            coins += kills * BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().GetConfigItemById(enemy)!.GoldAbtain);
+            coins += kills * WorthOf(enemy);
             player.Report(Goal.EnemiesDefeated, kills);
         }
         player.Give(ItemId.Coin, player.Boosted(coins, AttrId.CoinAddPercent));
         return new S2CDefeatEnemy { Success = true };
     }
+
+    private BigInteger WorthOf(int enemy) => BigInteger.Parse(Tables.Get<MainStageEnemyConfigTable>().Find(enemy)!.GoldAbtain);
 
     private S2CPassStage EndRound(Player player, C2SPassStage request)
     {

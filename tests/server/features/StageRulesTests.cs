@@ -1,10 +1,13 @@
 using Kestrune.Data;
 using Kestrune.Protocol;
+using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 
 public class StageRulesTests : RuleTest
 {
+    private const int StageWorth = 10 * 7 + 60;
+
     /// <summary>Three stages with two enemies in every wave, worth seven coins each, and a boss worth sixty.</summary>
     protected override IEnumerable<IConfig> Rows =>
     [
@@ -50,11 +53,57 @@ public class StageRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task Rounds_that_end_faster_than_any_fight_pay_only_what_the_clock_allows()
+    {
+        const int allowed = StageWorth * (KillPace.CatchUpSeconds / KillPace.FastestStageSeconds);
+        await using (var client = await Enter())
+        {
+            for (int i = 0; i < 200; i++) await ClearStage(client);
+            Assert.InRange(Coins(client), allowed, allowed + StageWorth);
+        }
+
+        // A new login earns no time, but waiting does.
+        await using var again = await Enter();
+        long before = Coins(again);
+        await ClearStage(again);
+        Assert.Equal(before, Coins(again));
+        Server.Clock.Now += TimeSpan.FromSeconds(KillPace.FastestStageSeconds);
+        await ClearStage(again);
+        Assert.Equal(before + StageWorth, Coins(again));
+    }
+
+    [Theory]
+    [InlineData(6, 0)]   // the fastest hero there is
+    [InlineData(6, 60)]  // who tells six minutes at once, after a lost link
+    public async Task An_honest_fight_is_paid_in_full(int secondsAStage, int stagesToldLate)
+    {
+        const int stages = 160;
+        await using var client = await Enter();
+        for (int i = 0; i < stages; i++)
+        {
+            Server.Clock.Now += TimeSpan.FromSeconds(secondsAStage);
+            if (i < stages - stagesToldLate) await ClearStage(client);
+        }
+        for (int i = 0; i < stagesToldLate; i++) await ClearStage(client);
+        Assert.Equal(stages * StageWorth, Coins(client));
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_set_back_stops_no_coins()
+    {
+        await using var client = await Enter();
+        await ClearStage(client);
+        Server.Clock.Now -= TimeSpan.FromDays(1);
+        await ClearStage(client);
+        Assert.Equal(2 * StageWorth, Coins(client));
+    }
+
+    [Fact]
     public async Task Stages_open_one_after_the_other()
     {
         await using var client = await Enter();
-        async Task<bool> End(int stage, int round, bool lost = false) =>
-            (await client.Ask<S2CPassStage>(Game.StageEndRound, new C2SPassStage { StageId = stage, Round = round, WasBeated = lost })).Success;
+        async Task<bool> End(int stage, int round, bool lost = false) => (await client.Ask<S2CPassStage>(
+            Game.StageEndRound, new C2SPassStage { StageId = stage, Round = round, WasBeated = lost })).Success;
 
         Assert.False(await End(300002, 1));
         Assert.False(await End(300001, 6));
@@ -67,5 +116,19 @@ public class StageRulesTests : RuleTest
         await using var again = await Enter();
         var progress = again.Last<S2CFightStage>(Game.StageMainProgress);
         Assert.Equal(new S2CFightStage { CurrentStageId = 300002, Round = 3, TopStageId = 300001 }, progress);
+    }
+
+    private static async Task ClearStage(TestClient client)
+    {
+        var kills = new C2SDefeatEnemy { StageId = 300001, Round = 5, Enemys = { Enumerable.Repeat(1, 10), 9 } };
+        await client.Ask<S2CDefeatEnemy>(Game.StageDefeatEnemy, kills);
+        await client.Ask<S2CPassStage>(Game.StageEndRound, new C2SPassStage { StageId = 300001, Round = 5 });
+    }
+
+    private long Coins(TestClient client)
+    {
+        long coins = 0;
+        Server.Act(client, player => coins = (long)player.Count(ItemId.Coin));
+        return coins;
     }
 }
