@@ -49,11 +49,14 @@ public abstract class BaseConfigTable<TTable, TConfig> : IConfigTable
         return null;
     }
 
-    /// <summary>The row with this key, where a miss is no fault: the key came from outside, or lies past the end of a ladder.</summary>
+    /// <summary>The row with this key, where a miss is no fault: the key came from outside, or lies past a ladder.</summary>
     public TConfig? Find(int id) => _configDic.GetValueOrDefault(id);
 
     /// <summary>For a ladder: a stored level that the table no longer has counts as its top.</summary>
     public TConfig FindOrLast(int id) => Find(id) ?? Rows[^1];
+
+    /// <summary>The same for a table of many ladders, each with its levels in rising order.</summary>
+    public TConfig FindOrBelow(int id) => Find(id) ?? Rows.Last(row => row.GetKey() < id);
 
     public bool ContainKey(int id) => _configDic.ContainsKey(id);
 

@@ -16,7 +16,7 @@ public sealed class ConfigPack
     public static ConfigPack Read(ReadOnlyMemory<byte> file) =>
         MessagePackSerializer.Deserialize<ConfigPack>(file, Options);
 
-    /// <summary>The pack of the build. It stands in a folder "content" beside the program or beside one of the folders above it.</summary>
+    /// <summary>The pack of the build. It stands in a folder "content" beside the program or beside a folder above it.</summary>
     public static ConfigPack ReadBuilt()
     {
         for (string? folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))

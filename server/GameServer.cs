@@ -20,6 +20,8 @@ public sealed class GameServer : IDisposable
     private const string GmPath = "/gm";
     private const int GmPort = 8003;
 
+    private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(15), PingTimeout = TimeSpan.FromSeconds(45);
+
     private readonly GameServerOptions _options;
     private readonly Store _store;
     private readonly Rulebook _rules;
@@ -103,7 +105,7 @@ public sealed class GameServer : IDisposable
         });
 
         var web = builder.Build();
-        web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(45) });
+        web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = PingInterval, KeepAliveTimeout = PingTimeout });
         web.Run(Serve);
         Task.Run(() => web.StartAsync()).GetAwaiter().GetResult();
         _web = web;

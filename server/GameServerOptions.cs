@@ -27,7 +27,7 @@ public sealed class GameServerOptions
     /// <summary>Decides every draw. A seeded one makes the same game again.</summary>
     public Random Chance { get; init; } = new();
 
-    /// <summary>The GM address answers only when both credentials are set, on the game's port and beside the default one on 8003.</summary>
+    /// <summary>With both credentials set, the GM address answers on the game's port, and beside the default one on 8003.</summary>
     public string? GmUser { get; init; }
     public string? GmPassword { get; init; }
 

@@ -7,5 +7,7 @@ public sealed record StoreRepair(string? SetAside, DateTime? CopyTime)
 {
     public override string ToString() =>
         (SetAside == null ? "was missing" : $"was damaged and is now {SetAside}") +
-        (CopyTime == null ? "; there is no sound copy, so all begin anew" : $"; play goes on from the copy of {CopyTime:yyyy-MM-dd HH:mm}");
+        (CopyTime == null
+            ? "; there is no sound copy, so all begin anew"
+            : $"; play goes on from the copy of {CopyTime:yyyy-MM-dd HH:mm}");
 }

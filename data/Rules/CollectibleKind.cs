@@ -6,6 +6,9 @@ namespace Kestrune.Data;
 /// </summary>
 public sealed class CollectibleKind
 {
+    private const int CompanionSlots = ModuleId.LastCompanionSlot - ModuleId.FirstCompanionSlot + 1;
+    private const int SkillSlots = ModuleId.LastSkillSlot - ModuleId.FirstSkillSlot + 1;
+
     private readonly ItemConfigTable _items;
     private readonly Func<int, int, IOwnedConfig?> _levelRow;
     private readonly Func<int, int, bool> _isMaxLevel;
@@ -28,12 +31,12 @@ public sealed class CollectibleKind
             case ItemConfigTable.Category_Companion:
                 (_levelRow, _isMaxLevel) = Ladder(tables.Get<CompanionOwnedConfigTable>());
                 _mergeRow = tables.Get<CompanionCombineConfigTable>().Find;
-                (Module, FirstSlotModule, Slots) = (ModuleId.CompanionTab, ModuleId.FirstCompanionSlot, 5);
+                (Module, FirstSlotModule, Slots) = (ModuleId.CompanionTab, ModuleId.FirstCompanionSlot, CompanionSlots);
                 break;
             case ItemConfigTable.Category_Skill:
                 (_levelRow, _isMaxLevel) = Ladder(tables.Get<SkillOwnedConfigTable>());
                 _mergeRow = tables.Get<SkillCombineConfigTable>().Find;
-                (Module, FirstSlotModule, Slots) = (ModuleId.Skills, ModuleId.FirstSkillSlot, 6);
+                (Module, FirstSlotModule, Slots) = (ModuleId.Skills, ModuleId.FirstSkillSlot, SkillSlots);
                 break;
             default:
                 (_levelRow, _isMaxLevel) = Ladder(tables.Get<ArmorOwnedConfigTable>());

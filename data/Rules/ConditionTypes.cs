@@ -18,7 +18,6 @@ public enum ConditionTypes
     MinePit = 9,
     HasQuest = 12,
     FinishGuide = 13,
-    Never = 14,
     ChallengeHero = 15,
     ZombieHero = 16,
 

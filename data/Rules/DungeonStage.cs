@@ -37,8 +37,7 @@ public sealed record DungeonStage(string Name, int Time, string Scene, BigIntege
             waves.Add([]);
             foreach (string group in wave.Split(','))
             {
-                if (group.Split('_') is not [var enemy, var many] || !int.TryParse(enemy, out int id) || !isSound(id)) return null;
-                if (!int.TryParse(many, out int count) || count < 1) return null;
+                if (PairText.Read(group) is not (var id, > 0 and var count) || !isSound(id)) return null;
                 waves[^1].AddRange(Enumerable.Repeat(id, count));
             }
         }

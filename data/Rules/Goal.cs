@@ -41,6 +41,7 @@ public enum Goal
     AdvertsWatched = 190032,
 }
 
+/// <summary>What tells the two kinds of goals apart.</summary>
 public static class Goals
 {
     /// <summary>Whether it adds up what happened; every other goal is a state.</summary>

@@ -12,7 +12,7 @@ public static class Leagues
 
     /// <summary>0 for a division that has none.</summary>
     public static int FirstBattle(InitConfigTable constants, int divisionId) =>
-        PairText.Parse(constants.GetText(ConstantId.LeagueFirstBattles)).Find(pair => pair.Id == divisionId).Count;
+        PairText.CountOf(constants.GetText(ConstantId.LeagueFirstBattles), divisionId);
 
     /// <summary>Prices rise with each use, and the last one stays.</summary>
     public static int Price(List<int> prices, int used) => prices.Count == 0 ? 0 : prices[Math.Clamp(used, 0, prices.Count - 1)];

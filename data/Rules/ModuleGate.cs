@@ -1,6 +1,6 @@
 namespace Kestrune.Data;
 
-/// <summary>What a module waits for. The first condition decides; of the others only a second one that names a module counts.</summary>
+/// <summary>What a module waits for. The first condition decides; besides it only a second that names a module counts.</summary>
 public sealed class ModuleGate
 {
     /// <param name="text">A <see cref="ModuleConfig.Condition"/>.</param>

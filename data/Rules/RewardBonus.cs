@@ -7,7 +7,7 @@ public static class RewardBonus
 {
     public const int One = 10000;
 
-    /// <summary>A factor per 10000, but for <see cref="AttrId.HoeMaxAdd"/>, a number of pickaxes. None for any other attribute.</summary>
+    /// <summary>A factor per 10000, or pickaxes for <see cref="AttrId.HoeMaxAdd"/>. None for any other attribute.</summary>
     /// <param name="from">What one system grants of this attribute.</param>
     public static long? Of(int attrId, Func<AttrSource, long> from) => attrId switch
     {

@@ -6,8 +6,6 @@ namespace Kestrune.Data;
 /// <param name="Row">Its own, or the last one.</param>
 public sealed record ZombieLevel(int Number, ZombieBossConfig Row, BigInteger Hp, BigInteger Attack)
 {
-    private const int One = 10000;
-
     /// <summary>None without a sound first row.</summary>
     public static ZombieLevel? First(ConfigTables tables, ZombieStageConfig stage) => FromRow(tables, stage, 1);
 
@@ -30,8 +28,8 @@ public sealed record ZombieLevel(int Number, ZombieBossConfig Row, BigInteger Hp
     private ZombieLevel? Next(ConfigTables tables, ZombieStageConfig stage)
     {
         if (Number < tables.Get<ZombieBossConfigTable>().GetConfigItemCount()) return FromRow(tables, stage, Number + 1);
-        BigInteger hp = Hp * stage.hpRatio / One;
-        return hp < 1 ? null : new ZombieLevel(Number + 1, Row, hp, Attack * stage.atkRatio / One);
+        BigInteger hp = Hp * stage.hpRatio / RewardBonus.One;
+        return hp < 1 ? null : new ZombieLevel(Number + 1, Row, hp, Attack * stage.atkRatio / RewardBonus.One);
     }
 
     private static ZombieLevel? FromRow(ConfigTables tables, ZombieStageConfig stage, int number) =>

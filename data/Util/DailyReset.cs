@@ -24,7 +24,7 @@ public readonly record struct DailyReset(int Hour, int Minute)
     public int SecondsUntilWeekEnd(DateTime now)
     {
         int weekday = (int)GameDay(now).DayOfWeek;
-        return SecondsUntilNext(now) + (7 - weekday) % 7 * 86400;
+        return SecondsUntilNext(now) + (7 - weekday) % 7 * (int)TimeSpan.SecondsPerDay;
     }
 
     private bool IsPast(DateTime now) => (now.Hour, now.Minute).CompareTo((Hour, Minute)) >= 0;

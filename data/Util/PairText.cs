@@ -9,13 +9,20 @@ public static class PairText
         List<(int, int)> pairs = [];
         foreach (string pair in (text ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (pair.Split('_') is [var first, var second] && int.TryParse(first, out int id) && int.TryParse(second, out int count))
-                pairs.Add((id, count));
-            else
-                LogUtil.Error($"\"{pair}\" is no id and count");
+            if (Read(pair) is { } read) pairs.Add(read);
+            else LogUtil.Error($"\"{pair}\" is no id and count");
         }
         return pairs;
     }
+
+    /// <summary>A single pair; none for any other text.</summary>
+    public static (int Id, int Count)? Read(string? pair) =>
+        pair?.Split('_') is [var first, var second] && int.TryParse(first, out int id) && int.TryParse(second, out int count)
+            ? (id, count)
+            : null;
+
+    /// <summary>The number that stands with this id, 0 without one.</summary>
+    public static int CountOf(string? text, int id) => Parse(text).Find(pair => pair.Id == id).Count;
 
     /// <summary>The number of the first pair, 0 without one.</summary>
     public static int Count(string? text) => Parse(text).FirstOrDefault().Count;

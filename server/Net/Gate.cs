@@ -63,11 +63,7 @@ internal sealed class Gate(Store store, Rulebook rules)
                 if (!store.Exists(playerId)) return false;
                 session = new Session(new Player(playerId, store, rules), rules);
             }
-            return session.Act(() =>
-            {
-                act(session.Player);
-                return null;
-            });
+            return session.Act(act);
         }
     }
 
@@ -143,7 +139,8 @@ internal sealed class Gate(Store store, Rulebook rules)
     {
         DropLostSessions();
         if (!_sessions.Remove(playerId, out var session)) return;
-        session.Connection?.Send(ServerFrame.Pack((int)Game.GtPlayerKickOffline, 0, 0, new S2CKickPlayer { Reason = (int)Tip.LoggedInElsewhere }));
+        var kick = new S2CKickPlayer { Reason = (int)Tip.LoggedInElsewhere };
+        session.Connection?.Send(ServerFrame.Pack((int)Game.GtPlayerKickOffline, 0, 0, kick));
         session.Detach();
     }
 

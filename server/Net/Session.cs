@@ -77,11 +77,7 @@ internal sealed class Session(Player player, Rulebook rules)
     {
         if (!player.HasEntered) return;
         StartDay();
-        Act(() =>
-        {
-            player.Run(rules.Heartbeat);
-            return null;
-        });
+        Act(_ => player.Run(rules.Heartbeat));
     }
 
     /// <exception cref="InvalidProtocolBufferException">The message does not decode.</exception>
@@ -138,6 +134,13 @@ internal sealed class Session(Player player, Rulebook rules)
         }
     }
 
+    /// <summary>Runs an act that nobody asked for, and that has no reply.</summary>
+    public bool Act(Action<Player> act) => Act(() =>
+    {
+        act(player);
+        return null;
+    });
+
     /// <summary>Everything the player owns goes out before the answer: the client builds the whole game from it.</summary>
     private void Enter(Request request, int clientNo)
     {
@@ -151,12 +154,7 @@ internal sealed class Session(Player player, Rulebook rules)
 
     private void StartDay()
     {
-        if (player.IsNewDay)
-            Act(() =>
-            {
-                player.BeginDay();
-                return null;
-            });
+        if (player.IsNewDay) Act(_ => player.BeginDay());
     }
 
     private void Send(Game code, IMessage message, int clientNo = 0)

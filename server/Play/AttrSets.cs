@@ -9,13 +9,13 @@ internal static class AttrSets
     extension(AttrSet)
     {
         /// <summary>Values of one attribute add up.</summary>
-        public static AttrSet Sum(IEnumerable<(int AttrId, long Value)> grants)
+        public static AttrSet Sum(IEnumerable<(int AttrId, int Value)> grants)
         {
             var attributes = new AttrSet();
             foreach (var same in grants.GroupBy(grant => grant.AttrId, grant => grant.Value))
             {
                 var field = AttrSet.Descriptor.FindFieldByNumber(same.Key);
-                long sum = same.Sum();
+                long sum = same.Sum(value => (long)value);
                 field.Accessor.SetValue(attributes, field.FieldType == FieldType.Int64 ? sum : (object)int.CreateSaturating(sum));
             }
             return attributes;

@@ -3,8 +3,6 @@ namespace Kestrune.Server;
 /// <summary>The draws that rules make, beside those that every <see cref="Random"/> has.</summary>
 internal static class Chances
 {
-    public static bool Hits(this Random chance, int per10000) => chance.Next(10000) < per10000;
-
     public static T Pick<T>(this Random chance, IReadOnlyList<T> choices) => choices[chance.Next(choices.Count)];
 
     /// <summary>Each is as likely as its share of all weights; one without weight never comes.</summary>

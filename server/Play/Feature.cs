@@ -38,6 +38,14 @@ internal abstract class Feature(Rulebook rules)
         }
     }
 
+    /// <summary>Takes a request that has no reply of its own: the client learns the outcome from what the act pushes.</summary>
+    protected void OnAct<TRequest>(Game code, Action<Player, TRequest> act) where TRequest : IMessage<TRequest>, new() =>
+        On<TRequest>(code, (player, request) =>
+        {
+            act(player, request);
+            return null;
+        });
+
     /// <summary>
     /// A message with all that the player owns of something. It is pushed at login, where the client builds its first screen from
     /// it, and after <see cref="Player.Resend"/>. Lists leave in the order in which they are stated.
@@ -79,11 +87,11 @@ internal abstract class Feature(Rulebook rules)
     /// <summary>Answers a goal that is a state. The second argument is what the quest narrows it to, or 0.</summary>
     protected void Measures(Goal goal, Func<Player, int, long> measure) => rules.States.Add((goal, measure));
 
-    /// <summary>Answers this feature's share of a goal, such as the items of one category. A quest for any adds all shares up.</summary>
+    /// <summary>Answers this feature's share of a goal, such as one category's items. A quest for any adds up all shares.</summary>
     protected void Measures(Goal goal, int of, Func<Player, long> measure) =>
         Measures(goal, (player, asked) => asked == 0 || asked == of ? measure(player) : 0);
 
-    /// <summary>Answers the gates of one type with the highest value that the player meets, never less than the client would.</summary>
+    /// <summary>Answers the gates of one type with the highest value that he meets, never less than the client would.</summary>
     protected void Reaches(ConditionTypes type, Func<Player, int> value) => rules.Standings.Add(type, value);
 
     /// <summary>The attributes that this system gives, as the client is told them: <see cref="Player.Bonus"/> reads them.</summary>
@@ -102,7 +110,8 @@ internal abstract class Feature(Rulebook rules)
 
     // ---- Money
 
-    /// <summary>What a payment for this product gives. Its limit, <paramref name="onSale"/>, is asked at the order and at the payment.</summary>
+    /// <summary>What a payment for this product gives.</summary>
+    /// <param name="onSale">Its limit, which is asked at the order and again at the payment.</param>
     protected void Sells(int chargeId, Action<Player> deliver, Func<Player, bool>? onSale = null) =>
         rules.Products.Add(chargeId, new Product(deliver, onSale ?? (_ => true)));
 

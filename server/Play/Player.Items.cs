@@ -41,7 +41,7 @@ internal sealed partial class Player
             Pay(item.ItemConfigId, item.Amount);
     }
 
-    /// <summary>Gives any item and answers with what really arrived, for the reward popup: a keeper may make something else of it.</summary>
+    /// <summary>Gives any item and answers with what is to be shown: a keeper may make something else of it.</summary>
     public List<ShowItem> Give(int itemId, BigInteger count)
     {
         Refusal.Unless(count >= 0);

@@ -34,7 +34,7 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
 
     public void PushAfterReply(Game code, IMessage message) => _afterReply.Pushes.Add(new Frame(code, message));
 
-    /// <summary>Sends lists that a feature has stated as they are at the end of the act, once however often they are asked for.</summary>
+    /// <summary>Sends stated lists as they are at the end of the act, once however often they are asked for.</summary>
     public void Resend(params Game[] lists) => _beforeReply.Lists.UnionWith(lists);
 
     /// <summary>For a client that reads the reply against its old list. Holds over <see cref="Resend"/>.</summary>

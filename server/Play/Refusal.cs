@@ -12,4 +12,21 @@ internal sealed class Refusal(Enum tip) : Exception(tip.ToString())
     {
         if (!allowed) throw new Refusal(tip ?? Tip.NotFulfilled);
     }
+
+    /// <summary>
+    /// For a reply that carries its own tip: 0, or why the act was refused. Nothing is undone then, so the act has to check all
+    /// before it changes anything.
+    /// </summary>
+    public static int CodeOf(Action act)
+    {
+        try
+        {
+            act();
+            return 0;
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.TipId;
+        }
+    }
 }

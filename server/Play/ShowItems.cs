@@ -15,6 +15,9 @@ internal static class ShowItems
             : new ShowItem { ItemConfigId = itemId, LargeCount = count.ToString() };
     }
 
+    public static List<ShowItem> Times(this IEnumerable<ShowItem> items, int times) =>
+        [.. items.Select(item => ShowItem.Of(item.ItemConfigId, item.Amount * times))];
+
     /// <summary>One entry for each item, in the order in which they first appear.</summary>
     public static List<ShowItem> Merged(this IEnumerable<ShowItem> items) =>
     [

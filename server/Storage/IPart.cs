@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Server;
 
-/// <summary>What one feature stores of a player: a plain class whose public fields are saved. A new field needs nothing more.</summary>
+/// <summary>What one feature stores of a player: a plain class whose public fields are saved.</summary>
 internal interface IPart
 {
     /// <summary>The name under which it is stored. No other part has it, and it never changes.</summary>

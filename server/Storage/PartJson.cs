@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Server;
 
-/// <summary>Parts as the store holds them. Reading is strict: a field that nobody knows any more is a fault, not a fresh start.</summary>
+/// <summary>Parts as the store holds them. Reading is strict: an unknown field is a fault, not a fresh start.</summary>
 internal static class PartJson
 {
     private const string Version = "$version";

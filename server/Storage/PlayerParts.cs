@@ -2,7 +2,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Server;
 
-/// <summary>The parts of one player during one login. An act works on fresh copies, which are then saved together or forgotten.</summary>
+/// <summary>One player's parts during one login. An act works on fresh copies, which are saved together or forgotten.</summary>
 internal sealed class PlayerParts
 {
     private readonly long _player;
@@ -43,7 +43,8 @@ internal sealed class PlayerParts
         }
         catch (Exception e)
         {
-            if (_unreadable.Add(T.Key)) LogUtil.Error($"part {T.Key} of player {_player} cannot be read and is left as it is: {e.Message}");
+            if (_unreadable.Add(T.Key))
+                LogUtil.Error($"part {T.Key} of player {_player} cannot be read and is left as it is: {e.Message}");
             throw new UnreadablePartException();
         }
     }

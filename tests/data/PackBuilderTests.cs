@@ -70,6 +70,10 @@ public sealed class PackBuilderTests : IDisposable
         var constants = tables.Get<InitConfigTable>();
         var items = tables.Get<ItemConfigTable>();
 
+        Assert.All(typeof(ConstantId).GetFields(), id => Assert.True(constants.ContainKey((int)id.GetValue(null)!), id.Name));
+        var adverts = tables.Get<AdvertisementConfigTable>();
+        Assert.All(typeof(AdvertId).GetFields(), id => Assert.True(adverts.ContainKey((int)id.GetValue(null)!), id.Name));
+
         int[] itemConstants = [5, 6, 8, 11, 12, 15, 102303, 260304];
         Assert.All(itemConstants, id => Assert.True(items.ContainKey(constants.GetIntValue(id)), $"constant {id}"));
 

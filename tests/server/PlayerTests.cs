@@ -14,7 +14,7 @@ public sealed class PlayerTests : StrictTest, IDisposable
     [
         new ModuleConfig { TypeId = Second, ModuleName = "", Condition = $"0:0|17:{First}" },
         new ModuleConfig { TypeId = First, ModuleName = "", Condition = "12:2" },
-        new ModuleConfig { TypeId = Shut, ModuleName = "", Condition = "14:0|12:2" },
+        new ModuleConfig { TypeId = Shut, ModuleName = "", Condition = "12:99" },
     ]);
 
     private readonly TestClock _time = new();

@@ -24,6 +24,9 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     public void No_two_parts_share_a_key() => Assert.Distinct(PartTypes.Select(KeyOf));
 
     [Fact]
+    public void Every_part_has_been_saved_once() => Assert.Empty(PartTypes.Select(KeyOf).Except(_parts.Keys));
+
+    [Fact]
     public void Every_saved_part_is_still_read() => Assert.All(_parts, part =>
         typeof(PartJson).GetMethod(nameof(PartJson.Read))!
             .MakeGenericMethod(Assert.Single(PartTypes, type => KeyOf(type) == part.Key))
@@ -44,6 +47,10 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     [Theory]
     [InlineData("AttributeLevels", """{"Levels":{"attack":99999}}""")]
     [InlineData("Adverts", """{"Rank":99}""")]
+    [InlineData("Blessings", """{"ById":{"180100":{"Level":90,"EndTime":2000000000}}}""")]
+    [InlineData("StarMine", """{"Level":999,"Stars":{"360001":{"Level":900}}}""")]
+    [InlineData("Heroes", """{"InUse":100001,"Owned":{"100001":{"Level":9999,"Star":99}}}""")]
+    [InlineData("League", """{"Division":1999}""")]
     [InlineData("Campaign", """{"Stage":399999,"Top":399998}""")]
     public async Task A_level_beyond_its_table_locks_nobody_out(string key, string json)
     {

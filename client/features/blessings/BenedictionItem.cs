@@ -24,7 +24,7 @@ public sealed class BenedictionItem : UIParts
     {
         Id = blessing.ConfigId;
         BlessingListConfig config = BlessingListConfigTable.Ins.GetConfigItemById(Id)!;
-        BlessingLevelConfig row = BlessingLevelConfigTable.Ins.GetConfigItemById(Id + blessing.Lv)!;
+        BlessingLevelConfig row = BlessingLevelConfigTable.Ins.GetConfig(Id, blessing.Lv);
         name.Content = config.CnName;
         desc.Content = config.BlessingDesc;
         level.Content = $"{blessing.Lv}";

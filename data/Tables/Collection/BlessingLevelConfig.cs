@@ -15,4 +15,7 @@ public sealed class BlessingLevelConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class BlessingLevelConfigTable : BaseConfigTable<BlessingLevelConfigTable, BlessingLevelConfig>;
+public sealed class BlessingLevelConfigTable : BaseConfigTable<BlessingLevelConfigTable, BlessingLevelConfig>
+{
+    public BlessingLevelConfig GetConfig(int blessingId, int level) => FindOrBelow(blessingId + level);
+}

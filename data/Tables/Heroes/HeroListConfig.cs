@@ -38,9 +38,8 @@ public sealed class HeroListConfigTable : BaseConfigTable<HeroListConfigTable, H
     public List<int> AllHeroIds { get; } = [];
 
     /// <summary>Where a hero comes from, and his price if that is <see cref="HeroSource.Diamonds"/>.</summary>
-    public (HeroSource Source, int Value) GetObtain(int heroId) => Find(heroId)?.HeroObtain?.Split('_') is [var kind, var value]
-        ? ((HeroSource)int.Parse(kind), int.Parse(value))
-        : default;
+    public (HeroSource Source, int Value) GetObtain(int heroId) =>
+        PairText.Read(Find(heroId)?.HeroObtain) is var (source, value) ? ((HeroSource)source, value) : default;
 
     protected override void OnAddConfig(HeroListConfig config) => AllHeroIds.Add(config.TypeId);
 }

@@ -26,10 +26,5 @@ public sealed class HeroStarConfigTable : BaseConfigTable<HeroStarConfigTable, H
     public int RequiredLevel(int star) => Find(star)?.Level ?? 0;
 
     /// <summary>The bonus of a hero of this grade with so many stars, per 10000.</summary>
-    public int GetAttrValue(int star, int quality)
-    {
-        foreach (string pair in Find(star)?.atkPercent.Split(',') ?? [])
-            if (pair.Split('_') is [var grade, var bonus] && int.Parse(grade) == quality) return int.Parse(bonus);
-        return 0;
-    }
+    public int GetAttrValue(int star, int quality) => PairText.CountOf(Find(star)?.atkPercent, quality);
 }

@@ -7,5 +7,7 @@ public interface ILeagueGoods : IConfig
     (string Item, string Price, int Limit) Terms();
 
     string? IConfig.FindFault() =>
-        PairText.Parse(Terms().Price) is [(ItemId.LeagueGear, > 0)] && Terms().Limit > 0 ? null : "needs a price in league gear and a limit";
+        PairText.Parse(Terms().Price) is [(ItemId.LeagueGear, > 0)] && Terms().Limit > 0
+            ? null
+            : "needs a price in league gear and a limit";
 }

@@ -23,4 +23,5 @@ public sealed class RankingMatchSeasonShopConfig : ILeagueGoods
     public (string Item, string Price, int Limit) Terms() => (Item, Price, LimitTime);
 }
 
-public sealed class RankingMatchSeasonShopConfigTable : BaseConfigTable<RankingMatchSeasonShopConfigTable, RankingMatchSeasonShopConfig>;
+public sealed class RankingMatchSeasonShopConfigTable
+    : BaseConfigTable<RankingMatchSeasonShopConfigTable, RankingMatchSeasonShopConfig>;

@@ -14,10 +14,7 @@ public sealed class MiningTempleConfig : IConfig
     public int GetKey() => TypeId;
 
     /// <summary>No cells at all where the text is no size.</summary>
-    public (int Rows, int Columns) GetSize() =>
-        Temple.Split('_') is [var high, var wide] && int.TryParse(high, out int rows) && int.TryParse(wide, out int columns)
-            ? (rows, columns)
-            : (0, 0);
+    public (int Rows, int Columns) GetSize() => PairText.Read(Temple) ?? (0, 0);
 }
 
 public sealed class MiningTempleConfigTable : BaseConfigTable<MiningTempleConfigTable, MiningTempleConfig>;

@@ -18,7 +18,7 @@ public sealed class StarLevelConfig : IConfig
 
 public sealed class StarLevelConfigTable : BaseConfigTable<StarLevelConfigTable, StarLevelConfig>
 {
-    public StarLevelConfig GetConfig(int starId, int level) => GetConfigItemById(LevelKey.Of(starId, level))!;
+    public StarLevelConfig GetConfig(int starId, int level) => FindOrBelow(LevelKey.Of(starId, level));
 
     /// <summary>From this level to the next.</summary>
     public BigInteger GetPrice(int starId, int level) => BigInteger.Parse(GetConfig(starId, level).CostValue);

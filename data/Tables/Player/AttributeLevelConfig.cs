@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Kestrune.Data;
 
-/// <summary>What a level of the eight attributes bought with coins is worth, and the price of the next. Only the server reads it.</summary>
+/// <summary>What a level of the eight attributes is worth, and the coins for the next. Only the server reads it.</summary>
 [MessagePackObject(true)]
 public sealed class AttributeLevelConfig : IConfig
 {
@@ -37,21 +37,23 @@ public sealed class AttributeLevelConfig : IConfig
 
 public sealed class AttributeLevelConfigTable : BaseConfigTable<AttributeLevelConfigTable, AttributeLevelConfig>
 {
-    /// <summary>What an attribute is worth at a level, and the price of the next one; none for a key or level that is not sold.</summary>
-    public (int Value, string NextCost)? GetStep(string attrKey, int level)
-    {
-        if (!_configDic.TryGetValue(level, out var row)) return null;
+    /// <summary>In the place of a price at the highest level.</summary>
+    public const string NoNextLevel = "MAX";
 
+    /// <summary>An attribute's share of a row. None for a key that is not sold; a level past the table counts as its top.</summary>
+    public (int Value, string NextCost, int MaxLevel)? GetStep(string attrKey, int level)
+    {
+        var row = FindOrLast(level);
         return attrKey switch
         {
-            "attack" => (row.attack, row.attactCost),
-            "hp" => (row.hp, row.hpCost),
-            "restoreHp" => (row.restoreHp, row.restoreHPCost),
-            "critDmgPercent" => (row.critDmgPercent, row.critDamageCost),
-            "atkSpeed" => (row.atkSpeed, row.atkSpeedCost),
-            "critRate" => (row.critRate, row.critRateCost),
-            "doubleHitRate" => (row.doubleHitRate, row.doubleHitRateCost),
-            "tripleHitRate" => (row.tripleHitRate, row.tripleHitRateCost),
+            "attack" => (row.attack, row.attactCost, row.atkMaxLevel),
+            "hp" => (row.hp, row.hpCost, row.hpMaxLevel),
+            "restoreHp" => (row.restoreHp, row.restoreHPCost, row.restoreHPMaxLevel),
+            "critDmgPercent" => (row.critDmgPercent, row.critDamageCost, row.critDamageMaxLevel),
+            "atkSpeed" => (row.atkSpeed, row.atkSpeedCost, row.atkSpeedMaxLevel),
+            "critRate" => (row.critRate, row.critRateCost, row.critRateMaxLevel),
+            "doubleHitRate" => (row.doubleHitRate, row.doubleHitRateCost, row.doubleHitRateMaxLevel),
+            "tripleHitRate" => (row.tripleHitRate, row.tripleHitRateCost, row.tripleHitRateMaxLevel),
             _ => null,
         };
     }

@@ -17,4 +17,5 @@ public sealed class StarTreasuresDetailConfig : IConfig
 }
 
 public sealed class StarTreasuresDetailConfigTable()
-    : KeepsakeTable<StarTreasuresDetailConfigTable, StarTreasuresDetailConfig>(row => row.TreasuresType, row => row.EquippedDescription);
+    : KeepsakeTable<StarTreasuresDetailConfigTable, StarTreasuresDetailConfig>(
+        row => row.TreasuresType, row => row.EquippedDescription);

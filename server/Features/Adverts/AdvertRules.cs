@@ -19,16 +19,14 @@ internal sealed class AdvertRules : Feature, IKeeper
         OnGm("freeAdvertisement", (player, parameter) => SetFree(player, parameter("params") == "1"));
     }
 
-    public static bool CanSpend(Player player, int advertId) => player.Get<Adverts>().Of(advertId) is var it && it.Watched > it.Spent;
+    public static bool CanSpend(Player player, int advertId) =>
+        player.Get<Adverts>().Of(advertId) is var advert && advert.Watched > advert.Spent;
 
     /// <summary>Pays with a watched advert, or refuses when there is none that has not been spent.</summary>
     public static void Spend(Player player, int advertId)
     {
-        var advert = player.Get<Adverts>().Of(advertId);
         Refusal.Unless(CanSpend(player, advertId));
-        advert.Spent++;
-        var config = player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!;
-        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(config) });
+        Use(player, advertId, 1);
     }
 
     /// <summary>Pays with adverts of today's quota that nobody watched, as only the owner of the advert-free card can.</summary>
@@ -36,12 +34,10 @@ internal sealed class AdvertRules : Feature, IKeeper
     {
         var adverts = player.Get<Adverts>();
         var advert = adverts.Of(advertId);
-        var config = player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!;
-        if (!adverts.Free || times > config.DailyLimit - advert.Watched) return false;
+        if (!adverts.Free || times > RowOf(player, advertId).DailyLimit - advert.Watched) return false;
         advert.Watched += times;
-        advert.Spent += times;
         player.Report(Goal.AdvertsWatched, times);
-        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(config) });
+        Use(player, advertId, times);
         return true;
     }
 
@@ -57,6 +53,16 @@ internal sealed class AdvertRules : Feature, IKeeper
         SetFree(player, true);
         return [ShowItem.Of(itemId, 1)];
     }
+
+    private static void Use(Player player, int advertId, int times)
+    {
+        var advert = player.Get<Adverts>().Of(advertId);
+        advert.Spent += times;
+        player.Push(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert.ToMessage(RowOf(player, advertId)) });
+    }
+
+    private static AdvertisementConfig RowOf(Player player, int advertId) =>
+        player.Tables.Get<AdvertisementConfigTable>().GetConfigItemById(advertId)!;
 
     private static void SetFree(Player player, bool free)
     {

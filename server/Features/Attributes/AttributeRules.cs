@@ -1,5 +1,6 @@
 using System.Numerics;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -8,18 +9,11 @@ namespace Kestrune.Server;
 /// <summary>The player's own record, with the eight attributes that coins buy.</summary>
 internal sealed class AttributeRules : Feature
 {
-    private const string Highest = "MAX";
-
-    private static readonly Ladder[] Ladders =
+    /// <summary>The key of each attribute, and how the fields of <see cref="AttrsLevel"/> call it.</summary>
+    private static readonly (string Key, string Stem)[] Sold =
     [
-        new("attack", "atk", row => (row.attack, row.attactCost, row.atkMaxLevel)),
-        new("hp", "hp", row => (row.hp, row.hpCost, row.hpMaxLevel)),
-        new("restoreHp", "restoreHp", row => (row.restoreHp, row.restoreHPCost, row.restoreHPMaxLevel)),
-        new("atkSpeed", "atkSpeed", row => (row.atkSpeed, row.atkSpeedCost, row.atkSpeedMaxLevel)),
-        new("critRate", "critRate", row => (row.critRate, row.critRateCost, row.critRateMaxLevel)),
-        new("critDmgPercent", "critDamage", row => (row.critDmgPercent, row.critDamageCost, row.critDamageMaxLevel)),
-        new("doubleHitRate", "twoHitRate", row => (row.doubleHitRate, row.doubleHitRateCost, row.doubleHitRateMaxLevel)),
-        new("tripleHitRate", "triHitRate", row => (row.tripleHitRate, row.tripleHitRateCost, row.tripleHitRateMaxLevel)),
+        ("attack", "atk"), ("hp", "hp"), ("restoreHp", "restoreHp"), ("atkSpeed", "atkSpeed"), ("critRate", "critRate"),
+        ("critDmgPercent", "critDamage"), ("doubleHitRate", "twoHitRate"), ("tripleHitRate", "triHitRate"),
     ];
 
     private static readonly (Goal, string)[] LevelGoals =
@@ -36,51 +30,47 @@ internal sealed class AttributeRules : Feature
             Measures(goal, (player, _) => player.Get<AttributeLevels>().Of(key));
     }
 
+    private AttributeLevelConfigTable Ladder => Tables.Get<AttributeLevelConfigTable>();
+
     private S2CPlayerInfo PlayerInfo(Player player, C2SPlayerInfo request)
     {
         var levels = new AttrsLevel { AttrSet = new AttrSet() };
-        foreach (var ladder in Ladders)
+        foreach (var (key, stem) in Sold)
         {
-            var row = Row(player.Get<AttributeLevels>().Of(ladder.Key));
-            var (value, cost, _) = ladder.At(row);
-            Set(levels, ladder.Stem + "Level", row.TypeId);
-            Set(levels, ladder.Stem + "UpCost", cost);
-            Set(levels.AttrSet, ladder.Key, value);
+            int level = Ladder.FindOrLast(player.Get<AttributeLevels>().Of(key)).TypeId;
+            var (value, cost, _) = Ladder.GetStep(key, level)!.Value;
+            Set(levels, stem + "Level", level);
+            Set(levels, stem + "UpCost", cost);
+            Set(levels.AttrSet, key, value);
         }
         return new S2CPlayerInfo { PlayerInfo = player.Profile.ToMessage(player.Id), AttrsLevel = levels };
     }
 
     private S2CAttrLevelUp LevelUp(Player player, C2SAttrLevelUp request)
     {
-        var ladder = Array.Find(Ladders, ladder => ladder.Key == request.AttrKey);
-        Refusal.Unless(ladder != null);
-
         var levels = player.Get<AttributeLevels>();
-        int level = levels.Of(ladder.Key);
-        var (_, cost, highest) = ladder.At(Row(level));
-        Refusal.Unless(level < highest && cost != Highest, Tip.HighestLevel);
-        Refusal.Unless(IsUnlocked(levels, ladder.Key), Tip.Locked);
+        string key = request.AttrKey;
+        int level = levels.Of(key);
+        var (_, cost, highest) = Ladder.GetStep(key, level) ?? throw new Refusal(Tip.NotFulfilled);
+        Refusal.Unless(level < highest && cost != AttributeLevelConfigTable.NoNextLevel, Tip.HighestLevel);
+        Refusal.Unless(IsUnlocked(levels, key), Tip.Locked);
+
         player.Pay(ItemId.Coin, BigInteger.Parse(cost));
-        levels.Levels[ladder.Key] = level + 1;
+        levels.Levels[key] = ++level;
         player.Report(Goal.AttributeLevelsBought);
 
-        var (value, nextCost, _) = ladder.At(Row(level + 1));
-        var reply = new S2CAttrLevelUp { AttrKey = ladder.Key, NewLevel = level + 1, NextLevelCost = nextCost, AddAttrs = new AttrSet() };
-        Set(reply.AddAttrs, ladder.Key, value);
+        var (value, nextCost, _) = Ladder.GetStep(key, level)!.Value;
+        var reply = new S2CAttrLevelUp { AttrKey = key, NewLevel = level, NextLevelCost = nextCost, AddAttrs = new AttrSet() };
+        Set(reply.AddAttrs, key, value);
         return reply;
     }
 
     private bool IsUnlocked(AttributeLevels levels, string key) =>
         Constants.GetAttrUnlock(key) is not var (other, level) || levels.Of(other) >= level;
 
-    private AttributeLevelConfig Row(int level) => Tables.Get<AttributeLevelConfigTable>().FindOrLast(level);
-
     private static void Set(IMessage message, string fieldName, object value)
     {
         var field = message.Descriptor.FindFieldByName(fieldName);
-        field.Accessor.SetValue(message, field.FieldType == Google.Protobuf.Reflection.FieldType.Int64 ? Convert.ToInt64(value) : value);
+        field.Accessor.SetValue(message, field.FieldType == FieldType.Int64 ? Convert.ToInt64(value) : value);
     }
-
-    /// <param name="Stem">How the fields of <see cref="AttrsLevel"/> call it.</param>
-    private sealed record Ladder(string Key, string Stem, Func<AttributeLevelConfig, (int Value, string Cost, int Highest)> At);
 }

@@ -8,9 +8,6 @@ internal sealed class BlessingRules : Feature
 {
     private const int FreeUsesADay = 1;
 
-    /// <summary>The client's clock may be this far ahead, and it asks only once whether a blessing is over.</summary>
-    private const int GraceSeconds = 1;
-
     /// <summary>The card pays no sooner than this before the end, or one could ask one's way to the highest level.</summary>
     private const int RenewalSeconds = 60;
 
@@ -78,10 +75,10 @@ internal sealed class BlessingRules : Feature
         player.Resend(Game.BlessingInfo);
     }
 
-    private bool IsRunning(Blessings.Blessing blessing) => blessing.EndTime > Clock.Now + GraceSeconds;
+    private bool IsRunning(Blessings.Blessing blessing) => blessing.EndTime > Clock.ClientNow;
 
     private BlessingLevelConfig RowOf(int id, Blessings.Blessing blessing) =>
-        Tables.Get<BlessingLevelConfigTable>().GetConfigItemById(id + blessing.Level)!;
+        Tables.Get<BlessingLevelConfigTable>().GetConfig(id, blessing.Level);
 
     private S2CBlessingInfo All(Player player) => new()
     {
@@ -97,5 +94,5 @@ internal sealed class BlessingRules : Feature
         from blessing in player.Get<Blessings>().ById
         where IsRunning(blessing.Value)
         let row = RowOf(blessing.Key, blessing.Value)
-        select (row.AttributeId, (long)row.Value));
+        select (row.AttributeId, row.Value));
 }

@@ -25,7 +25,8 @@ internal sealed class SpeedRules : Feature
         return new S2CFightSpeedUp { Success = true, Duration = Seconds, StartTime = Clock.Now };
     }
 
-    private S2CRefreshFightSpeedUp Remaining(Player player) => new() { Duration = Left(player), StartTime = player.Get<SpeedUp>().Start };
+    private S2CRefreshFightSpeedUp Remaining(Player player) =>
+        new() { Duration = Left(player), StartTime = player.Get<SpeedUp>().Start };
 
     private int Left(Player player) => Math.Max(0, player.Get<SpeedUp>().Start + Seconds - Clock.Now);
 }

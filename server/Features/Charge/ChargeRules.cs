@@ -17,7 +17,8 @@ internal sealed class ChargeRules : Feature
         _rules = rules;
 
         // The client takes an answer without a product as the end of its waiting.
-        On<C2SCreateDOrder>(Game.SdkChargeCreateDravokOrder, Order, refused: _ => new S2CCreateDOrder { GameOrderId = "", ChargeProductId = 0 });
+        On<C2SCreateDOrder>(Game.SdkChargeCreateDravokOrder, Order,
+            refused: _ => new S2CCreateDOrder { GameOrderId = "", ChargeProductId = 0 });
         rules.Payment = Deliver;
     }
 
@@ -33,7 +34,7 @@ internal sealed class ChargeRules : Feature
 
         OnSale(player, request.ChargeProductId);
 
-        // The oldest go first: nobody pays for an order after twenty newer ones.
+        // The oldest go first: nobody pays for an order after so many newer ones.
         if (orders.Unpaid.Count >= MaxUnpaid) orders.Unpaid.RemoveAt(0);
         var order = new Orders.Order { Product = request.ChargeProductId, Secret = Secret.New() };
         orders.Unpaid.Add(id, order);

@@ -80,7 +80,7 @@ internal sealed class IdleRewardRules : Feature
         int top = Math.Max(player.Get<Campaign>().Top, MainStageConfigTable.FirstStageId);
         var stage = Tables.Get<IdleChestConfigTable>().FindOrLast(top);
         var yield = new Yield(player.Boosted(BigInteger.Parse(stage.Gold) * minutes, AttrId.IdleRewardPercent), [], []);
-        foreach (var hourly in new[] { stage.DropItem, stage.Trait }.OfType<string>().SelectMany(text => ItemText.Parse(text)))
+        foreach (var hourly in ItemText.Parse([stage.DropItem, stage.Trait]))
         {
             int item = hourly.ItemConfigId;
             int sixtieths = (int)hourly.Count * minutes + fractions.GetValueOrDefault(item);

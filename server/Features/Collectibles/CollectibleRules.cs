@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -7,6 +6,9 @@ namespace Kestrune.Server;
 /// <summary>Leads the messages of equipment, companions and skills, alike but in name, to a <see cref="Shelf"/> each.</summary>
 internal sealed class CollectibleRules : Feature
 {
+    /// <summary>What a request to grow all equipment means.</summary>
+    private const int AllWeapons = 0, AllArmour = 1;
+
     public CollectibleRules(Rulebook rules) : base(rules)
     {
         StateEquipment();
@@ -34,17 +36,18 @@ internal sealed class CollectibleRules : Feature
         OnAct<C2SEquipTakeoff>(Game.EquipTakeoff, (player, it) => Of(it.ItemConfigId).TakeOff(player, it.ItemConfigId, 0));
         On<C2SEquipCompound>(Game.EquipCompound, (player, request) => new S2CEquipCompound
         {
-            ItemConfigId = request.ItemConfigId, Code = CodeOf(() => Of(request.ItemConfigId).Merge(player, request.ItemConfigId)),
+            ItemConfigId = request.ItemConfigId,
+            Code = Refusal.CodeOf(() => Of(request.ItemConfigId).Merge(player, request.ItemConfigId)),
         });
         On<C2SEquipStrengthBatch>(Game.EquipStrengthBatch, (player, request) =>
         {
             var reply = new S2CEquipStrengthBatch();
-            reply.Code = CodeOf(() => OfType(request.Type).GrowAll(player, reply.LevelUpItems, reply.CompoundItems));
+            reply.Code = Refusal.CodeOf(() => OfType(request.Type).GrowAll(player, reply.LevelUpItems, reply.CompoundItems));
             return reply;
         });
 
         Shelf Of(int itemId) => weapons.Kind.Has(itemId) ? weapons : armour;
-        Shelf OfType(int type) => type switch { 0 => weapons, 1 => armour, _ => throw new Refusal(Tip.NotFulfilled) };
+        Shelf OfType(int type) => type switch { AllWeapons => weapons, AllArmour => armour, _ => throw new Refusal(Tip.NotFulfilled) };
     }
 
     private void StateCompanions()
@@ -61,12 +64,13 @@ internal sealed class CollectibleRules : Feature
         OnAct<C2SCompanionTakeoff>(Game.CompanionTakeoff, (player, it) => shelf.TakeOff(player, it.ItemConfigId, it.Index));
         On<C2SCompanionCompound>(Game.CompanionCompound, (player, request) => new S2CCompanionCompound
         {
-            ItemConfigId = request.ItemConfigId, Code = CodeOf(() => shelf.Merge(player, request.ItemConfigId)),
+            ItemConfigId = request.ItemConfigId,
+            Code = Refusal.CodeOf(() => shelf.Merge(player, request.ItemConfigId)),
         });
         On<C2SCompanionStrengthBatch>(Game.CompanionStrengthBatch, (player, _) =>
         {
             var reply = new S2CCompanionStrengthBatch();
-            reply.Code = CodeOf(() => shelf.GrowAll(player, reply.LevelUpItems, reply.CompoundItems));
+            reply.Code = Refusal.CodeOf(() => shelf.GrowAll(player, reply.LevelUpItems, reply.CompoundItems));
             return reply;
         });
     }
@@ -85,12 +89,13 @@ internal sealed class CollectibleRules : Feature
         OnAct<C2SSkillTakeoff>(Game.SkillTakeoff, (player, it) => shelf.TakeOff(player, it.ItemConfigId, it.Index));
         On<C2SSkillCompound>(Game.SkillCompound, (player, request) => new S2CSkillCompound
         {
-            ItemConfigId = request.ItemConfigId, Code = CodeOf(() => shelf.Merge(player, request.ItemConfigId)),
+            ItemConfigId = request.ItemConfigId,
+            Code = Refusal.CodeOf(() => shelf.Merge(player, request.ItemConfigId)),
         });
         On<C2SSkillStrengthBatch>(Game.SkillStrengthBatch, (player, _) =>
         {
             var reply = new S2CSkillStrengthBatch();
-            reply.Code = CodeOf(() => shelf.GrowAll(player, reply.LevelUpItems, reply.CompoundItems));
+            reply.Code = Refusal.CodeOf(() => shelf.GrowAll(player, reply.LevelUpItems, reply.CompoundItems));
             return reply;
         });
     }
@@ -102,27 +107,5 @@ internal sealed class CollectibleRules : Feature
         Measures(Goal.ItemsOwned, category, player => shelf.Owned(player).Count());
         Measures(Goal.ItemsWorn, category, player => shelf.Worn(player).Count(id => id != 0));
         return shelf;
-    }
-
-    /// <summary>A request whose only answer is the new list.</summary>
-    private void OnAct<TRequest>(Game code, Action<Player, TRequest> act) where TRequest : IMessage<TRequest>, new() =>
-        On<TRequest>(code, (player, request) =>
-        {
-            act(player, request);
-            return null;
-        });
-
-    /// <summary>For replies that carry their own tip: 0, or why the act was refused.</summary>
-    private static int CodeOf(Action act)
-    {
-        try
-        {
-            act();
-            return 0;
-        }
-        catch (Refusal refusal)
-        {
-            return refusal.TipId;
-        }
     }
 }

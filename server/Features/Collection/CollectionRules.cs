@@ -35,7 +35,10 @@ internal sealed class CollectionRules : Feature
     {
         var all = new S2CCollectionInfo { Attrs = Attributes(book) };
         foreach (var sets in Sets.Rows.GroupBy(set => set.type))
-            all.TypeDatas.Add(new CollectionTypeDataDto { Type = sets.Key, CollectionDtos = { sets.Select(set => Entry(book, set)) } });
+        {
+            var entries = sets.Select(set => Entry(book, set));
+            all.TypeDatas.Add(new CollectionTypeDataDto { Type = sets.Key, CollectionDtos = { entries } });
+        }
         return all;
     }
 
@@ -49,5 +52,5 @@ internal sealed class CollectionRules : Feature
         from set in Sets.Rows
         let row = Levels.GetLevelConfig(set.TypeId, LevelOf(book, set))
         where row != null
-        select (row.AttributeId, (long)row.Value));
+        select (row.AttributeId, row.Value));
 }

@@ -168,8 +168,7 @@ internal sealed class DungeonRules : Feature
     private List<ShowItem> GiveForZombie(Player player, int level, int times)
     {
         ZombieBossConfig row = ZombieRow(level);
-        IEnumerable<ShowItem> once = (row.otherReward ?? []).Concat(row.traitPoint ?? []).SelectMany(text => ItemText.Parse(text));
-        return player.Give(once.Select(item => ShowItem.Of(item.ItemConfigId, item.Amount * times))).Merged();
+        return player.Give(ItemText.Parse([.. row.otherReward ?? [], .. row.traitPoint ?? []]).Times(times)).Merged();
     }
 
     // ---- A sweep

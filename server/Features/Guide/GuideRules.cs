@@ -37,7 +37,7 @@ internal sealed class GuideRules : Feature
         return new S2CGuideFinish { DoingId = guide.Running, FinishIds = { guide.Finished } };
     }
 
-    /// <summary>Who has cleared a stage without any group played before there was a tutorial. He is shown only what opens later.</summary>
+    /// <summary>Who has cleared a stage without any group began before the tutorial. He is shown only what opens later.</summary>
     private void ExcuseVeteran(Player player)
     {
         var guide = player.Get<Guide>();

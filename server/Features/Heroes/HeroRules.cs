@@ -20,10 +20,11 @@ internal sealed class HeroRules : Feature, IKeeper
         Measures(Goal.HighestHeroLevel, (player, _) => HighestLevel(player));
         Measures(Goal.HeroStars, (player, _) => player.Get<Heroes>().Owned.Values.Sum(hero => hero.Star));
         Measures(Goal.ItemsOwned, ItemConfigTable.Category_Hero, player => player.Get<Heroes>().Owned.Count);
-        On<C2SHeroStrength>(Game.HeroStrength, LevelUp);
-        On<C2SHeroStar>(Game.HeroStar, StarUp);
-        On<C2SHeroPuton>(Game.HeroPuton, PutOn);
-        On<C2SHeroBuy>(Game.HeroBuy, Buy);
+        OnAct<C2SHeroStrength>(Game.HeroStrength, LevelUp);
+        OnAct<C2SHeroStar>(Game.HeroStar, StarUp);
+        OnAct<C2SHeroPuton>(Game.HeroPuton, PutOn);
+        On<C2SHeroBuy>(Game.HeroBuy, (player, request) =>
+            new S2CHeroBuy { ItemConfigId = request.ItemConfigId, Code = Refusal.CodeOf(() => Buy(player, request.ItemConfigId)) });
     }
 
     private HeroLevelConfigTable Levels => Tables.Get<HeroLevelConfigTable>();
@@ -51,7 +52,7 @@ internal sealed class HeroRules : Feature, IKeeper
     }
 
     /// <summary>Takes only the stones that he can use before his next star or the top.</summary>
-    private S2CHeroList? LevelUp(Player player, C2SHeroStrength request)
+    private void LevelUp(Player player, C2SHeroStrength request)
     {
         var hero = Owned(player, request.ItemConfigId);
         Refusal.Unless(request.Exp > 0);
@@ -62,7 +63,6 @@ internal sealed class HeroRules : Feature, IKeeper
         for (; used < request.Exp && CanGrow(hero); used++) Gain(hero, gain);
         player.Pay(ItemId.ExpStone, used);
         Tell(player, request.ItemConfigId);
-        return null;
     }
 
     private bool CanGrow(Heroes.Hero hero) => Levels.ContainKey(hero.Level + 1) && hero.Level != Stars.RequiredLevel(hero.Star + 1);
@@ -76,7 +76,7 @@ internal sealed class HeroRules : Feature, IKeeper
         int Needed() => Levels.FindOrLast(hero.Level).Exp;
     }
 
-    private S2CHeroList? StarUp(Player player, C2SHeroStar request)
+    private void StarUp(Player player, C2SHeroStar request)
     {
         var hero = Owned(player, request.ItemConfigId);
         var next = Stars.GetConfig(hero.Star + 1);
@@ -91,32 +91,23 @@ internal sealed class HeroRules : Feature, IKeeper
         }
         hero.Star++;
         Tell(player, request.ItemConfigId);
-        return null;
     }
 
-    private static S2CHeroList? PutOn(Player player, C2SHeroPuton request)
+    private static void PutOn(Player player, C2SHeroPuton request)
     {
         Owned(player, request.ItemConfigId);
         player.Get<Heroes>().InUse = request.ItemConfigId;
         player.Push(Game.HeroInfoList, List(player, [request.ItemConfigId]));
-        return null;
     }
 
-    /// <summary>The reply names the reason of a no, and the client shows it: a refusal would say it twice.</summary>
-    private S2CHeroBuy Buy(Player player, C2SHeroBuy request)
+    private void Buy(Player player, int heroId)
     {
-        int heroId = request.ItemConfigId;
+        player.Require(ModuleId.HeroRoster);
         var (source, price) = Tables.Get<HeroListConfigTable>().GetObtain(heroId);
-        if (!player.IsOpen(ModuleId.HeroRoster)) return Answer((int)Tip.Locked);
-        if (source != HeroSource.Diamonds) return Answer((int)HeroTip.NotForSale);
-        if (player.Count(heroId) > 0) return Answer((int)HeroTip.AlreadyOwned);
-        if (player.Count(ItemId.Diamond) < price) return Answer((int)Tip.NotEnoughDiamonds);
-
+        Refusal.Unless(source == HeroSource.Diamonds, HeroTip.NotForSale);
+        Refusal.Unless(player.Count(heroId) == 0, HeroTip.AlreadyOwned);
         player.Pay(ItemId.Diamond, price);
         player.Give(heroId, 1);
-        return Answer(0);
-
-        S2CHeroBuy Answer(int code) => new() { Code = code, ItemConfigId = heroId };
     }
 
     /// <summary>The hero whom a request of the roster names.</summary>
@@ -140,7 +131,7 @@ internal sealed class HeroRules : Feature, IKeeper
         from hero in player.Get<Heroes>().Owned
         from effect in Tables.Get<HeroOwnedConfigTable>().EffectsOf(hero.Key)
         where effect.UnlockLevel <= hero.Value.Level
-        select (effect.attr, (long)effect.AttrVal));
+        select (effect.attr, effect.AttrVal));
 
     private static int HighestLevel(Player player) => player.Get<Heroes>().Owned.Values.Max(hero => (int?)hero.Level) ?? 0;
 

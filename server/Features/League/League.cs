@@ -5,10 +5,12 @@ namespace Kestrune.Server;
 /// <summary>A player's division, his season, and what he may still enter with today.</summary>
 internal sealed class League : IPart
 {
+    public const int TicketsADay = 1;
+
     public static string Key => "League";
 
     public int Division = Leagues.LowestDivision;
-    public int Tickets = 1;
+    public int Tickets = TicketsADay;
     public int DiamondEntries;
 
     /// <summary>From the sign-up to the end of its week.</summary>

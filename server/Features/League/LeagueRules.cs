@@ -11,6 +11,9 @@ internal sealed class LeagueRules : Feature
 {
     private const int SeasonSeconds = 7 * (int)TimeSpan.SecondsPerDay;
 
+    /// <summary>A group's number is only shown.</summary>
+    private const int FirstGroup = 100, LastGroup = 999;
+
     public LeagueRules(Rulebook rules) : base(rules)
     {
         On<C2SLeaguesActivityInfo>(Game.LeaguesActivityInfo, (_, _) =>
@@ -47,7 +50,7 @@ internal sealed class LeagueRules : Feature
         int victory = MathUtil.ParseInt(player.Tables.Get<RankingMatchBattleConfigTable>().Find(first)!.ScoreReward);
         return league.Season = new Season
         {
-            Group = chance.Next(100, 1000),
+            Group = chance.Next(FirstGroup, LastGroup + 1),
             JoinedAt = player.Clock.Now,
             EndsAt = player.Clock.NextWeek,
             Rivals = Rival.Draw(chance, LevelOf(league.Division), victory, player.Tables.Get<HeroListConfigTable>().AllHeroIds),
@@ -101,7 +104,7 @@ internal sealed class LeagueRules : Feature
         Refusal.Unless(league.Season == null, LeagueTip.SignedUp);
         Refusal.Unless(league.Result == null, LeagueTip.ResultWaits);
         Join(player, Chance);
-        league.Tickets = Math.Max(league.Tickets, 1);
+        league.Tickets = Math.Max(league.Tickets, League.TicketsADay);
         return new S2CLeaguesSignUp { Success = true };
     }
 
@@ -128,7 +131,7 @@ internal sealed class LeagueRules : Feature
     {
         if (!player.IsOpen(ModuleId.League)) return;
         var league = player.Get<League>();
-        (league.Tickets, league.DiamondEntries) = (1, 0);
+        (league.Tickets, league.DiamondEntries) = (League.TicketsADay, 0);
         player.Push(Game.LeaguesSeasonRankDetail, Detail(player));
     }
 }

@@ -62,8 +62,9 @@ internal sealed class LeagueShopRules : Feature
         private void Restock(Player player)
         {
             Dictionary<int, int> shelf = player.Get<LeagueStock>().Daily = [];
+            var left = Goods.Rows.Where(row => !shelf.ContainsKey(row.TypeId));
             while (shelf.Count < Math.Min(Leagues.DailyGoods, Goods.Rows.Count))
-                shelf.Add(chance.Pick(Goods.Rows.Where(row => !shelf.ContainsKey(row.TypeId)).ToList(), row => row.Weight).TypeId, 0);
+                shelf.Add(chance.Pick(left, row => row.Weight).TypeId, 0);
         }
     }
 

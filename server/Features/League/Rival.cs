@@ -14,10 +14,10 @@ internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead)
     /// <summary>How much keener each division is than the lowest.</summary>
     private const double KeenerALevel = 0.2;
 
-    private static readonly string[] _moods =
+    private static readonly string[] Moods =
         ["熬夜的", "迷路的", "无敌", "爱笑的", "路过的", "暴走", "佛系", "追风", "贪吃的", "沉默的", "闪电", "幸运"];
 
-    private static readonly string[] _nicknames =
+    private static readonly string[] Nicknames =
     [
         "小笼包", "橘猫", "剑客", "汤圆", "船长", "柴犬", "法师", "布丁", "骑士", "海豹", "游侠", "年糕",
         "企鹅", "矿工", "团子", "猎人", "仓鼠", "诗人", "西瓜", "铁匠", "水獭", "豆芽", "掌柜", "刺猬",
@@ -30,13 +30,13 @@ internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead)
     public static List<Rival> Draw(Random chance, int level, int victory, IReadOnlyList<int> heroes)
     {
         const int count = Leagues.GroupSize - 1;
-        string[] nicknames = [.. _nicknames];
+        string[] nicknames = [.. Nicknames];
         chance.Shuffle(nicknames);
         return [.. nicknames.Take(count).Select((nickname, i) =>
         {
             double zeal = Math.Pow((i + chance.NextDouble()) / count, 2);
             double victories = double.Lerp(Idlest, Keenest, zeal) * (1 + KeenerALevel * level);
-            return new Rival(_moods[chance.Next(_moods.Length)] + nickname, heroes[chance.Next(heroes.Count)],
+            return new Rival(chance.Pick(Moods) + nickname, chance.Pick(heroes),
                 (int)Math.Ceiling(victory * victories / VisitsADay), chance.Next(BetweenVisits));
         })];
     }

@@ -24,8 +24,7 @@ internal sealed class MailRules : Feature
     {
         var heroes = player.Tables.Get<HeroListConfigTable>();
         // Only the first is pictured, and a hero is not to hide behind some diamonds.
-        var items = rewards.SelectMany(reward => ItemText.Parse(reward))
-            .OrderByDescending(item => heroes.ContainKey(item.ItemConfigId)).ToList();
+        var items = ItemText.Parse(rewards).OrderByDescending(item => heroes.ContainKey(item.ItemConfigId)).ToList();
         if (items.Count > 0) Send(player, configId, items);
     }
 
@@ -40,7 +39,7 @@ internal sealed class MailRules : Feature
             ConfigId = configId,
             Title = string.Format(config.MailTopic, blanks),
             Text = string.Format(config.MailDetail, blanks),
-            Rewards = [.. rewards.Merged().Select(item => $"{item.ItemConfigId}_{item.Amount}")],
+            Rewards = [.. rewards.Merged().Select(item => ItemText.Write(item))],
             IsAd = config.IsAd != 0,
             Sent = now,
             Expires = now + config.During * TimeSpan.SecondsPerDay,

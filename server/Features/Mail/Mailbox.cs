@@ -37,7 +37,7 @@ internal sealed class Letter
     internal bool NeedsAdvert => IsAd && IsClaimOnly;
     internal bool HasReward => Rewards.Length > 0 && State != MailState.Claimed;
     internal bool IsDone => State != MailState.New && !HasReward;
-    internal IEnumerable<ShowItem> Items => Rewards.SelectMany(reward => ItemText.Parse(reward));
+    internal IEnumerable<ShowItem> Items => ItemText.Parse(Rewards);
 
     public PBMailDto ToMessage() => new()
     {

@@ -110,7 +110,7 @@ internal sealed class NecklaceRules : Feature, IKeeper
         [
             (AttrId.AtkPercent, row?.atkPercent ?? 0),
             (AttrId.HpPercent, row?.hpPercent ?? 0),
-            .. necklace.Extras.Select(extra => (extra.AttrId, (long)extra.Value)),
+            .. necklace.Extras.Select(extra => (extra.AttrId, extra.Value)),
         ]);
     }
 

@@ -6,9 +6,6 @@ namespace Kestrune.Server;
 /// <summary>Pickaxes come back with time until the bag is full, also while the player is away.</summary>
 internal sealed class PickaxeRules : Feature
 {
-    /// <summary>Seconds. The client asks only once, and its clock may be a little ahead.</summary>
-    private const int Grace = 1;
-
     public PickaxeRules(Rulebook rules) : base(rules)
     {
         On<C2SAddHoe>(Game.MiningAddHole, (player, _) => new S2CAddHoe { NextAddHoeTime = Refill(player) });
@@ -28,7 +25,7 @@ internal sealed class PickaxeRules : Feature
         var pit = player.Get<Pit>();
         long room = Math.Max(0, constants.GetPickaxeCapacity() + player.Bonus(AttrId.HoeMaxAdd) - (long)player.Count(ItemId.Pickaxe));
         int next = pit.NextPickaxe == 0 ? now + interval : pit.NextPickaxe;
-        int due = now + Grace < next ? 0 : 1 + (now + Grace - next) / interval;
+        int overdue = player.Clock.ClientNow - next, due = overdue < 0 ? 0 : 1 + overdue / interval;
         player.Give(ItemId.Pickaxe, Math.Min(due, room));
 
         bool isFull = due >= room;

@@ -104,8 +104,7 @@ internal sealed class PitRules : Feature
         cell.Type = PitGrid.Dug;
         var layout = Tables.Get<MiningMapConfigTable>().FindOrLast(pit.Segments[index / PitGrid.SegmentCells].Layout);
         if (cell.Find != null || layout.DefaultReward == null) return [];
-        int blows = isStone ? StoneBlows : 1;
-        return [.. ItemText.Parse(layout.DefaultReward).Select(item => ShowItem.Of(item.ItemConfigId, item.Amount * blows))];
+        return ItemText.Parse(layout.DefaultReward).Times(isStone ? StoneBlows : 1);
     }
 
     private static ShowItem WithBonus(Player player, ShowItem item) =>

@@ -7,14 +7,14 @@ namespace Kestrune.Server;
 internal sealed class QuestRules : Feature
 {
     /// <summary>The client asks for the others.</summary>
-    private static readonly int[] _toldAtLogin = [QuestSource.Main, QuestSource.Daily, QuestSource.HeroDiary];
+    private static readonly int[] ToldAtLogin = [QuestSource.Main, QuestSource.Daily, QuestSource.HeroDiary];
 
     private readonly SortedDictionary<int, QuestList> _lists;
 
     public QuestRules(Rulebook rules) : base(rules)
     {
         _lists = rules.QuestLists;
-        Lists(Game.QuestModuleList, player => Whole(player, _toldAtLogin));
+        Lists(Game.QuestModuleList, player => Whole(player, ToldAtLogin));
         AfterChange(player =>
         {
             foreach (var list in _lists.Values) Follow(player, list);
@@ -80,7 +80,8 @@ internal sealed class QuestRules : Feature
         var claimed = list.Current(player)
             .Where(quest => (takesAll || quest.Id == request.QuestId) && StateOf(quest.Id) == QuestState.Claimable).ToList();
         bool isPast = list is QuestChain chain && request.QuestId < chain.Reached(player).Id;
-        Refusal.Unless(claimed.Count > 0, isPast || StateOf(request.QuestId) == QuestState.Taken ? Tip.AlreadyTaken : Tip.NotFulfilled);
+        bool wasTaken = isPast || StateOf(request.QuestId) == QuestState.Taken;
+        Refusal.Unless(claimed.Count > 0, wasTaken ? Tip.AlreadyTaken : Tip.NotFulfilled);
 
         foreach (var quest in claimed) entries[quest.Id].State = QuestState.Taken;
         Tell(player, list, claimed);

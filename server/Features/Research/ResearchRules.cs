@@ -6,9 +6,6 @@ namespace Kestrune.Server;
 /// <summary>One research at a time, paid in ore. A finished one waits until the client asks, so that its end is seen.</summary>
 internal sealed class ResearchRules : Feature
 {
-    /// <summary>The client's clock may be this far ahead, and it asks only once.</summary>
-    private const int GraceSeconds = 1;
-
     public ResearchRules(Rulebook rules) : base(rules)
     {
         Lists(Game.ResearchEntryList, All);
@@ -54,7 +51,7 @@ internal sealed class ResearchRules : Feature
         return new S2CAccelerateResearch { ResearchEntrys = Entry(lab, node), AddAttrs = Attributes(player) };
     }
 
-    private bool IsDue(Laboratory lab) => Clock.Now + GraceSeconds >= lab.EndTime;
+    private bool IsDue(Laboratory lab) => Clock.ClientNow >= lab.EndTime;
 
     private void Shorten(Player player, Laboratory lab, ResearchSpeedUp way)
     {
@@ -96,5 +93,5 @@ internal sealed class ResearchRules : Feature
         from node in Nodes.Rows
         let row = Levels.GetLevelConfig(node.TypeId, Math.Min(player.Get<Laboratory>().LevelOf(node.TypeId), node.MaxLevel))
         where row != null
-        select (node.AttributeId, (long)row.Value));
+        select (node.AttributeId, row.Value));
 }

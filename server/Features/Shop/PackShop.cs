@@ -32,7 +32,8 @@ internal sealed class PackShop(int id, ConfigTables tables) : Shop(id, ModuleId.
 
         List<ShowItem> goods = ItemText.Parse(pack.Item);
         if (before == 0 && pack.FirstBuyBonus is { Length: > 0 } bonus) goods.AddRange(ItemText.Parse(bonus));
-        if (pack is { IsDiamondPack: true, HasValueTag: true }) goods.Add(ShowItem.Of(ItemId.Diamond, MathUtil.ParseInt(pack.ValueTag)));
+        if (pack is { IsDiamondPack: true, HasValueTag: true })
+            goods.Add(ShowItem.Of(ItemId.Diamond, MathUtil.ParseInt(pack.ValueTag)));
         return player.Give(goods.Merged());
     }
 

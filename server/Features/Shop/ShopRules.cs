@@ -14,7 +14,7 @@ internal sealed class ShopRules : Feature
         On<C2SShopsInfo>(Game.ShopList, (player, request) =>
             List(player, request.ShopIds.Distinct().Select(_shops.GetValueOrDefault).OfType<Shop>()));
         On<C2SShopBuy>(Game.ShopBuy, Buy);
-        On<C2SShopRefresh>(Game.ShopRefresh, Refresh);
+        OnAct<C2SShopRefresh>(Game.ShopRefresh, Refresh);
 
         // Features take their turns by name: those that own a shop have begun their day by now.
         OnNewDay(player => player.Push(Game.ShopList, List(player, _shops.Values.Where(shop => player.IsOpen(shop.Module)))));
@@ -44,13 +44,11 @@ internal sealed class ShopRules : Feature
         return Receipt(player, shop, request.ConfigId, shop.Sell(player, request.ConfigId));
     }
 
-    /// <summary>The client hears no reply to this, only the new list.</summary>
-    private S2CShopsInfo? Refresh(Player player, C2SShopRefresh request)
+    private void Refresh(Player player, C2SShopRefresh request)
     {
         Shop shop = Enter(player, request.ShopId);
         shop.Refresh(player);
         player.Push(Game.ShopList, List(player, [shop]));
-        return null;
     }
 
     private Shop Enter(Player player, int shopId)

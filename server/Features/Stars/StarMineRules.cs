@@ -6,7 +6,7 @@ namespace Kestrune.Server;
 /// <summary>The star mine: stars are opened and raised, heroes work on them, and what is gathered raises the mine's level.</summary>
 internal sealed class StarMineRules : Feature, IKeeper
 {
-    private const int SpeedUpSeconds = 3600;
+    private const int SpeedUpSeconds = 60 * 60;
 
     public StarMineRules(Rulebook rules) : base(rules)
     {
@@ -23,11 +23,8 @@ internal sealed class StarMineRules : Feature, IKeeper
         On<C2SStarUnsettleHero>(Game.StarUnsettleHero, Unsettle);
         On<C2SStarReward>(Game.StarReward, Gather);
         On<C2SStarProduceAccelerate>(Game.StarProduceAccelerate, SpeedUp);
-        On<C2SStarProduceAccelerateFinish>(Game.StarProduceAccelerateFinish, (player, _) =>
-        {
-            player.Push(Game.StarModuleInfo, Info(player));
-            return null;
-        });
+        OnAct<C2SStarProduceAccelerateFinish>(Game.StarProduceAccelerateFinish, (player, _) =>
+            player.Push(Game.StarModuleInfo, Info(player)));
         OnGm("addStarExp", (player, parameter) => Gain(player, Enter(player), int.Parse(parameter("params") ?? "")));
     }
 

@@ -72,7 +72,8 @@ internal sealed class SummonRules : Feature
         var summon = player.Get<Summons>().ByType.GetValueOrDefault(type) ?? new();
         int level = 1, exp = summon.Drawn, needed;
         for (; (needed = Levels.GetConfigByLevel(type, level)!.summonTime) > 0 && exp >= needed; level++) exp -= needed;
-        return new SummonDto { Type = type, Lv = level, Exp = needed > 0 ? exp : 0, AdLotteryCount = AdvertDrawSize(type, summon.AdvertDraws) };
+        int nextAdvertDraw = AdvertDrawSize(type, summon.AdvertDraws);
+        return new SummonDto { Type = type, Lv = level, Exp = needed > 0 ? exp : 0, AdLotteryCount = nextAdvertDraw };
     }
 
     private int AdvertDrawSize(int type, int earlierDraws)

@@ -19,7 +19,7 @@ internal sealed class TalentTrainer(ConfigTables tables, bool isCommon)
         from node in Levels(player)
         let row = Tree.GetLevel(node.Key, Math.Min(node.Value, Tree.GetNodeMaxLevel(node.Key)))
         where row is { AttrId: > 0 }
-        select (row.AttrId, (long)row.Value));
+        select (row.AttrId, row.Value));
 
     public TalentInfo LevelUp(Player player, int node)
     {

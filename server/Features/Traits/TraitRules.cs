@@ -45,10 +45,10 @@ internal sealed class TraitRules : Feature
 
     private AttrSet Attributes(Player player) => AttrSet.Sum(
         player.Get<Traits>().Holes.Select(hole => Rows.Find(hole.TraitId)).OfType<TraitsConfig>()
-            .Select(row => (row.AttributeId, (long)row.Value)));
+            .Select(row => (row.AttributeId, row.Value)));
 
     private AttrSet Synergies(Player player) => AttrSet.Sum(
-        SynergyRows.ReachedBy(player.Get<Traits>().Holes.Select(hole => hole.Type)).SelectMany(row => new (int, long)[]
+        SynergyRows.ReachedBy(player.Get<Traits>().Holes.Select(hole => hole.Type)).SelectMany(row => new[]
         {
             (AttrId.HpPercent, row.hpPercent), (AttrId.DodgeRate, row.dodgeRate), (AttrId.AtkPercent, row.atkPercent),
             (AttrId.CritDmgPercent, row.critDmgPercent), (AttrId.BaseDmgPercent, row.baseDmgPercent),
