@@ -69,7 +69,9 @@ public sealed class CommonRewardList : Component
         ClearEffects();
     }
 
-    /// <summary>Adds cells to those that are there. An id loses its place in <paramref name="newItem"/> once it was shown as new.</summary>
+    /// <summary>
+    /// Adds cells to those that are there. An id loses its place in <paramref name="newItem"/> once it was shown as new.
+    /// </summary>
     public void ShowItemRewardList(IReadOnlyList<ShowItem> items, bool showCount, Action? callBack = null,
         List<int>? newItem = null)
     {

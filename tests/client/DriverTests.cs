@@ -7,7 +7,8 @@ namespace Kestrune.Tests.Client;
 /// <summary>The kit itself: a scene is worth only as much as its taps can fail.</summary>
 public class ScreenDriverTests : ClientTest
 {
-    private const string Button = """<FlagButton name="Go" w="100" h="100"><Image w="100" h="100" raycastTarget="true" /></FlagButton>""";
+    private const string Button =
+        """<FlagButton name="Go" w="100" h="100"><Image w="100" h="100" raycastTarget="true" /></FlagButton>""";
 
     [Theory]
     [InlineData($"""<Panel w="100" h="100" x="500">{Button}</Panel>""", "lies off the screen")]
@@ -23,8 +24,10 @@ public class ScreenDriverTests : ClientTest
     [Fact]
     public void A_row_far_down_a_list_is_scrolled_to()
     {
-        string rows = string.Concat(Enumerable.Range(0, 20).Select(row => $"""<Panel name="Row" w="100" h="100" y="{950 - 100 * row}">{Button}</Panel>"""));
-        GameObject list = Make($"""<ScrollView w="300" h="300"><Panel name="Content" w="300" h="2000" y="-850">{rows}</Panel></ScrollView>""");
+        string rows = string.Concat(Enumerable.Range(0, 20)
+            .Select(row => $"""<Panel name="Row" w="100" h="100" y="{950 - 100 * row}">{Button}</Panel>"""));
+        GameObject list =
+            Make($"""<ScrollView w="300" h="300"><Panel name="Content" w="300" h="2000" y="-850">{rows}</Panel></ScrollView>""");
         List<FlagButton> buttons = list.GetComponentsInChildren<FlagButton>(), tapped = [];
         foreach (FlagButton button in buttons) button.onClick.AddListener((_, _) => tapped.Add(button));
         Tap("Row[17]/Go");
@@ -47,6 +50,7 @@ public class GameDriverTests : GameTest
         OpenModule(ModuleId.Club);
         PassDays(2);
         for (int start = 0; start < 2; start++, Restart())
-            Assert.Equal((pickaxes + 500, true, today.AddDays(2)), (ItemMgr.Ins.GetCount(ItemId.Pickaxe), Sees("俱乐部"), TimeUtil.ServerDateTime.Date));
+            Assert.Equal((pickaxes + 500, true, today.AddDays(2)),
+                (ItemMgr.Ins.GetCount(ItemId.Pickaxe), Sees("俱乐部"), TimeUtil.ServerDateTime.Date));
     }
 }

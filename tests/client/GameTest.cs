@@ -17,7 +17,8 @@ public abstract class GameTest : ClientTest, IDisposable
 
     public void Dispose() => Driver.Dispose();
 
-    protected void EnterGame(Sample sample = Sample.New, bool guided = false, INativeSdk? sdk = null) => Driver.Enter(sample, guided, sdk);
+    protected void EnterGame(Sample sample = Sample.New, bool guided = false, INativeSdk? sdk = null) =>
+        Driver.Enter(sample, guided, sdk);
     protected void Restart(TimeSpan away = default) => Driver.Restart(away);
     protected void HoldFight(bool isHeld = true) => Driver.HoldFight(isHeld);
     protected void Give(int itemId, BigInteger count) => Driver.Give(itemId, count);

@@ -67,7 +67,10 @@ public sealed class HeroMgr : BaseMgr<HeroMgr>
     {
         float factor = 1;
         foreach ((int id, HeroItem hero) in Items)
-            factor *= HeroStarConfigTable.Ins.GetAttrValue(hero.Star, ItemConfigTable.Ins.GetQuality(id)) / (float)PerTenThousand.One + 1;
+        {
+            float bonus = HeroStarConfigTable.Ins.GetAttrValue(hero.Star, ItemConfigTable.Ins.GetQuality(id));
+            factor *= bonus / PerTenThousand.One + 1;
+        }
         return (long)(factor * PerTenThousand.One);
     }
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kestrune.Client;
 
-/// <summary>The dark over the screen, with a hole that closes in on the target. It swallows every tap but those on the target.</summary>
+/// <summary>
+/// The dark over the screen, with a hole that closes in on the target. It swallows every tap but those on the target.
+/// </summary>
 public abstract class GuideBase : HitArea
 {
     private const float offset = 5;

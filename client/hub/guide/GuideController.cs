@@ -38,13 +38,16 @@ public sealed class GuideController : UIParts
     /// <summary>While the overlay blocks: whether something else takes the pointer before it.</summary>
     public bool IsCovered => PointerInput.HitTest(Vector2.Zero) != toumingMask;
 
-    /// <summary>Whether no window covers the target's middle. What lies above the guide does not count: the player can close it.</summary>
+    /// <summary>
+    /// Whether no window covers the target's middle. What lies above the guide does not count: the player can close it.
+    /// </summary>
     public static bool CanReach(RectTransform target)
     {
         Transform top = UIRoot.Instance.Top;
         bool isLockScreen = !top.GetComponent<Canvas>()!.Shown;
         return isLockScreen
-            || IsWithin(PointerInput.HitTestAll(target.CanvasArea.Center).Find(hit => !IsWithin(hit.Transform, top))?.Transform, target);
+            || IsWithin(PointerInput.HitTestAll(target.CanvasArea.Center).Find(hit => !IsWithin(hit.Transform, top))?.Transform,
+                target);
     }
 
     private static bool IsWithin(Transform? part, Transform whole) => part != null && (part == whole || IsWithin(part.Parent, whole));

@@ -120,7 +120,9 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (!IsCompleteGuide(GuideUnlockConfigTable.DefeatGuideId)) RequestStartGuide(GuideUnlockConfigTable.DefeatGuideId);
     }
 
-    /// <summary>A fight that begins in the middle of a group, such as a raid resumed at login, goes first; the group begins anew.</summary>
+    /// <summary>
+    /// A fight that begins in the middle of a group, such as a raid resumed at login, goes first; the group begins anew.
+    /// </summary>
     private void GameModeChanged(GameModeTypes mode)
     {
         if (mode != GameModeTypes.MainGame && CurGuideId != 0) EndGroup(unfinished: GuideGroup);

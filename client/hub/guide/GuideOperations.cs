@@ -19,7 +19,8 @@ public static class GuideOperations
         ["3"] = Reset,
         ["4_BaowuMainUIView"] = main => Unless<BaowuMainUIView>(main.OpenGameModeEntrance, Show<BaowuMainUIView>()),
         ["4_HeroDetailUIView"] = main => Unless<HeroDetailUIView>(main.ShowHeroWindow, Show<HeroDetailUIView>()),
-        ["4_StarInfoUIView"] = main => Unless<StarInfoUIView>(main.OpenGameModeEntrance, Show<StarMMainUIView>(StarMineMgr.FirstStarId)),
+        ["4_StarInfoUIView"] = main =>
+            Unless<StarInfoUIView>(main.OpenGameModeEntrance, Show<StarMMainUIView>(StarMineMgr.FirstStarId)),
         ["4_StarMMainUIView"] = main => Unless<StarMMainUIView>(main.OpenGameModeEntrance, Show<StarMMainUIView>(0)),
     };
 

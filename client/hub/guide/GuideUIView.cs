@@ -5,7 +5,9 @@ public sealed class GuideUIBingding : BaseUIBinding
     public GuideController controller = null!;
 }
 
-/// <summary>The tutorial's overlay. It is opened once and stays, above all windows and below adverts, questions and messages.</summary>
+/// <summary>
+/// The tutorial's overlay. It is opened once and stays, above all windows and below adverts, questions and messages.
+/// </summary>
 public sealed class GuideUIView : BaseUI<GuideUIBingding>
 {
     protected override string _resKey => "UIAssets/Guide/GuideUIView";

@@ -2,7 +2,9 @@ using Kestrune.GamePlay;
 
 namespace Kestrune.Client;
 
-/// <summary>Between the groups of the tutorial: the button that brings a beginner's main quest on. Nothing forces him to tap it.</summary>
+/// <summary>
+/// Between the groups of the tutorial: the button that brings a beginner's main quest on. Nothing forces him to tap it.
+/// </summary>
 public static class WeakGuide
 {
     public const int MaxGuideQuestId = 50;
@@ -36,7 +38,8 @@ public static class WeakGuide
     }
 
     private static bool OverlapsMain(MainUIView main) =>
-        main.IsOverlaps() || GameRules.GameMode is not MainGameMode || HasView(UIRoot.Instance.Default) || HasView(UIRoot.Instance.PopUp);
+        main.IsOverlaps() || GameRules.GameMode is not MainGameMode || HasView(UIRoot.Instance.Default)
+            || HasView(UIRoot.Instance.PopUp);
 
     private static bool HasView(Transform layer)
     {

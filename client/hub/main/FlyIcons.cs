@@ -54,7 +54,8 @@ public abstract class FlyIcons : Component
 
     private IconImage GetFlyIcon()
     {
-        if (!_iconPool.TryDequeue(out IconImage? icon)) icon = Templates.Read(_resKey).Instantiate(Transform).GetComponent<IconImage>()!;
+        if (!_iconPool.TryDequeue(out IconImage? icon))
+            icon = Templates.Read(_resKey).Instantiate(Transform).GetComponent<IconImage>()!;
         icon.GameObject.SetActive(true);
         return icon;
     }

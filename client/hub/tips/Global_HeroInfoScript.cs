@@ -34,9 +34,19 @@ public sealed class Global_HeroInfoScript : UIParts
         skillIcon.SetIconKey(hero.SkillIcon);
         skillName.Content = hero.skillName;
         skillDescription.Content = hero.skillDesrcription;
+        ShowEffects(hero.TypeId);
 
+        attrTipsTrans.GameObject.SetActive(false);
+        curIndex = -1;
+        active = true;
+        GameObject.SetActive(true);
+        PopupMotion.Grow(window);
+    }
+
+    private void ShowEffects(int heroId)
+    {
         _effects.Clear();
-        _effects.AddRange(HeroOwnedConfigTable.Ins.EffectsOf(hero.TypeId));
+        _effects.AddRange(HeroOwnedConfigTable.Ins.EffectsOf(heroId));
         ownedEffects.SetActive(_effects.Count > 0);
         for (int i = 0; i < attrsRoot.ChildCount; i++)
         {
@@ -46,12 +56,6 @@ public sealed class Global_HeroInfoScript : UIParts
             slot.GetComponentInChildren<IconImage>(includeInactive: true)!.SetIconKey(_effects[i].icon);
             slot.GetComponentInChildren<Text>(includeInactive: true)!.Content = HeroBonus.Of(_effects[i]).Amount;
         }
-
-        attrTipsTrans.GameObject.SetActive(false);
-        curIndex = -1;
-        active = true;
-        GameObject.SetActive(true);
-        PopupMotion.Grow(window);
     }
 
     private void Close(string flag, GameObject button)

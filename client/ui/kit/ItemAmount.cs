@@ -33,7 +33,8 @@ public abstract class ItemAmount : Component
     private void Refresh()
     {
         if (Item == 0 || !IsActiveAndEnabled) return;
-        GameObject.GetComponentInChildren<IconImage>(includeInactive: true)!.Picture = ItemConfigTable.Ins.GetConfigItemById(Item)?.Icon ?? "";
+        GameObject.GetComponentInChildren<IconImage>(includeInactive: true)!.Picture =
+            ItemConfigTable.Ins.GetConfigItemById(Item)?.Icon ?? "";
         ShowNumber();
     }
 }

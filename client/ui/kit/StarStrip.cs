@@ -19,6 +19,7 @@ public sealed class StarStrip : Component
     private void Show()
     {
         if (!_isBuilt) return;
-        Transform.GetChild(0).GetComponent<Image>()!.ShowRows(Enumerable.Range(0, Count), (star, i) => star.Picture = i < Lit ? On : Off);
+        Transform.GetChild(0).GetComponent<Image>()!.ShowRows(Enumerable.Range(0, Count),
+            (star, i) => star.Picture = i < Lit ? On : Off);
     }
 }

@@ -42,7 +42,9 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
         showTimer = ShowSeconds;
     }
 
-    /// <summary>A change of power comes with every tap in a window that raises something, so it keeps off that window's content.</summary>
+    /// <summary>
+    /// A change of power comes with every tap in a window that raises something, so it keeps off that window's content.
+    /// </summary>
     private Vector2 PlaceFor(bool isChange)
     {
         if (TipLane.Current is { } lane) return lane.GameObject.Rect.CanvasArea.Center;

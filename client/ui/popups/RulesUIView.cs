@@ -19,7 +19,8 @@ public sealed class RulesUIView : BaseUI<RulesUIBingding>
     /// <summary>[paragraphs, parted by "|"]</summary>
     protected override void Open(object[] args)
     {
-        _uib.paragraph.ShowRows(((string)args[0]).Split('|'), (row, text) => row.GameObject.GetComponentInChildren<Text>()!.Content = text);
+        _uib.paragraph.ShowRows(((string)args[0]).Split('|'),
+            (row, text) => row.GameObject.GetComponentInChildren<Text>()!.Content = text);
         LayoutSystem.RebuildNow(_uib.window);
         _uib.window.Height = Math.Min(Tallest, _uib.paragraphs.Height + FrameHeight);
         Enter(_uib.window);

@@ -28,8 +28,8 @@ public sealed class ScrollViewNevigation : Component
         Vector2 size = scroll.Content.Size - scroll.Rect.Size;
         Vector2 way = scroll.Rect.InverseTransformPoint(item.TransformPoint(item.Area.Center)) - scroll.Rect.Area.Center;
         Vector2 from = scroll.NormalizedPosition;
-        Vector2 to = Vector2.Clamp(new Vector2(size.X == 0 ? from.X : from.X + way.X / size.X, size.Y == 0 ? from.Y : from.Y + way.Y / size.Y),
-            Vector2.Zero, Vector2.One);
+        var step = new Vector2(size.X == 0 ? 0 : way.X / size.X, size.Y == 0 ? 0 : way.Y / size.Y);
+        Vector2 to = Vector2.Clamp(from + step, Vector2.Zero, Vector2.One);
         _move?.Kill();
         _move = Tween.Value(0, 1, Seconds, t => scroll.NormalizedPosition = Vector2.Lerp(from, to, t)).Unscaled().Link(scroll);
         if (callback != null) _move.OnComplete(callback);

@@ -16,7 +16,8 @@ public abstract class BattleTest : ClientTest
     protected static void Begin(GameModeBase? mode = null, AttrSet? attributes = null, params int[] companions)
     {
         Chance.Seed(7);
-        PracticeFight.Start(mode ?? new Stillness(), attributes ?? new AttrSet { Attack = 10, Hp = 1000, AtkSpeed = 10000, CritDmgPercent = 15000 }, companions);
+        PracticeFight.Start(mode ?? new Stillness(),
+            attributes ?? new AttrSet { Attack = 10, Hp = 1000, AtkSpeed = 10000, CritDmgPercent = 15000 }, companions);
         Play(0.04f);
     }
 

@@ -29,12 +29,15 @@ public class CampaignTests : BattleTest
     private void Enter(int stage = First, int round = 0, bool failed = false, bool inCycle = false)
     {
         _ = (TcpNetworkMgr.Ins, MainStageMgr.Ins);
-        PracticeFight.Receive(Game.StageMainProgress, new S2CFightStage { CurrentStageId = stage, Round = round, Failed = failed, InCycle = inCycle, TopStageId = stage - 1 });
+        PracticeFight.Receive(Game.StageMainProgress, new S2CFightStage { CurrentStageId = stage, Round = round, Failed = failed,
+            InCycle = inCycle, TopStageId = stage - 1 });
         Begin(new MainGameMode(), _harmless);
         NetUtil.Sender = request =>
         {
-            if (request.BufType == (int)Game.StageDefeatEnemy) _sent.Add((Game.StageDefeatEnemy, NetUtil.Deserialize<C2SDefeatEnemy>(request)));
-            if (request.BufType == (int)Game.StageEndRound) _sent.Add((Game.StageEndRound, NetUtil.Deserialize<C2SPassStage>(request)));
+            if (request.BufType == (int)Game.StageDefeatEnemy)
+                _sent.Add((Game.StageDefeatEnemy, NetUtil.Deserialize<C2SDefeatEnemy>(request)));
+            if (request.BufType == (int)Game.StageEndRound)
+                _sent.Add((Game.StageEndRound, NetUtil.Deserialize<C2SPassStage>(request)));
         };
         Until(StagePhase.RoundGoing);
     }
@@ -203,7 +206,7 @@ public class CampaignTests : BattleTest
         int limit = MainStageConfigTable.Ins.Find(First, 5)!.Time;
         Assert.Equal((limit + moreTime / 10000f) / speed, Until(StagePhase.CommonFailure), 0.1f);
         Play(0.1f);
-        Assert.Equal("敌人已经逃跑", Part<Text>(UIRoot.GetSingleUI<FlyTipsUIView>()!, "tipsText").Content);
+        Assert.Equal("敌人已经逃跑", Sight.Tip);
         Until(StagePhase.RoundGoing);
         Assert.Equal((First, 1, true), Place);
     }
@@ -253,8 +256,10 @@ public class CampaignTests : BattleTest
     {
         Enter(First + 1);
         GoToBoss();
-        var late = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon", Hero.GetPosition() + new System.Numerics.Vector2(3, 0));
-        late.InitProjectile(new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos()), hit => hit.Target?.TakeDamage(hit.Owner, 2_000_000_000, false), 0, 0);
+        var late = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon",
+            Hero.GetPosition() + new System.Numerics.Vector2(3, 0));
+        late.InitProjectile(new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos()),
+            hit => hit.Target?.TakeDamage(hit.Owner, 2_000_000_000, false), 0, 0);
         late.FireProjectile(3.5f, 0, 0);
         WinRound();
         Until(StagePhase.RoundGoing);
@@ -305,7 +310,6 @@ public class CampaignTests : BattleTest
     [InlineData(StagePhase.BackRoundFade)]
     public void Whoever_leaves_in_any_phase_can_come_back(StagePhase phase)
     {
-
         Enter();
         if (phase is StagePhase.CommonFailure or StagePhase.BackRoundFade)
         {

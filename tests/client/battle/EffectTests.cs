@@ -168,7 +168,8 @@ public class EffectTests : BattleTest
         Assert.Equal(["snow", "snow again"], heard);
         scene.ChangeLevel(Snow, 16.88f, () => heard.Add("there"));
         Assert.Equal("there", heard[^1]);
-        Assert.All(SceneTree.FindWithTag("StageBingding")!.GetComponentsInChildren<SceneLayer>(), layer => Assert.StartsWith("Scenes/Snow", layer.Picture));
+        Assert.All(SceneTree.FindWithTag("StageBingding")!.GetComponentsInChildren<SceneLayer>(),
+            layer => Assert.StartsWith("Scenes/Snow", layer.Picture));
     }
 
     [Fact]

@@ -92,7 +92,8 @@ public class FightTests : BattleTest
         BigInteger before = GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true);
         Assert.True(before > 0);
         PracticeFight.Receive(Game.CharacterAttrLevelUp,
-            new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1_000_000 }, NextLevelCost = "1" });
+            new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1_000_000 },
+                NextLevelCost = "1" });
         Play(0.04f);
         Assert.Equal(before * 100, GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true));
     }
@@ -110,7 +111,8 @@ public class FightTests : BattleTest
         {
             Assert.True(enemy.attackComp!.isAttacking);
             Assert.Equal(enemy.GetPosition().Y, enemy.GetGoPosition().Y, 0.001f);
-            Assert.All(enemies.Except([enemy]), other => Assert.True(Vector2.Distance(enemy.GetPosition(), other.GetPosition()) > 0.25f));
+            Assert.All(enemies.Except([enemy]),
+                other => Assert.True(Vector2.Distance(enemy.GetPosition(), other.GetPosition()) > 0.25f));
         }
     }
 
@@ -191,7 +193,8 @@ public class FightTests : BattleTest
     public void A_knocked_up_unit_always_lands()
     {
         Begin();
-        foreach ((float x, float y, float speed) in new[] { (1f, 2f, 2f), (0.3f, 1, 2), (3, 0.5f, 4), (0, 1.5f, 3), (0, 0, 1), (-1, 1, 2) })
+        foreach ((float x, float y, float speed) in new[] { (1f, 2f, 2f), (0.3f, 1, 2), (3, 0.5f, 4), (0, 1.5f, 3), (0, 0, 1),
+            (-1, 1, 2) })
         {
             EnemyEntity enemy = AddEnemy(30);
             enemy.DiaupCombat(x, y, speed);
@@ -253,7 +256,8 @@ public class FightTests : BattleTest
         static string Fight(int sparks)
         {
             var mode = new PracticeMode(MainStageMgr.firstStageId + 7, 4);
-            Begin(mode, new AttrSet { Attack = 30, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000, CritDmgPercent = 15000, DoubleHitRate = 2000 }, 40001, 40004);
+            Begin(mode, new AttrSet { Attack = 30, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000,
+                CritDmgPercent = 15000, DoubleHitRate = 2000 }, 40001, 40004);
             for (int frame = 0; frame < 1500; frame++)
             {
                 for (int i = 0; i < sparks; i++) _ = Chance.Looks.Value;
@@ -263,7 +267,8 @@ public class FightTests : BattleTest
             Assert.True(mode.Kills > 5);
             var state = new System.Text.StringBuilder();
             for (int slot = 0; slot < UnitManager.Top; slot++)
-                if (UnitManager.GetUnit(slot) is { } unit) state.AppendLine($"{unit.unitType} {unit.GetPosition()} {unit.GetHealth()}");
+                if (UnitManager.GetUnit(slot) is { } unit)
+                    state.AppendLine($"{unit.unitType} {unit.GetPosition()} {unit.GetHealth()}");
             AppLauncher.Reset();
             return state.ToString();
         }

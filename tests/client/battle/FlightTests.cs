@@ -39,7 +39,8 @@ public class FlightTests : BattleTest
     {
         Begin();
         Combat behind = AddEnemy(4), first = AddEnemy(2);
-        Shoot<LineProjectileEntity>(default).FireProjectile(new Vector2(0, 0.2f), new Vector2(9, 0.2f), 5, TargetEntityType.Enemy, true);
+        Shoot<LineProjectileEntity>(default)
+            .FireProjectile(new Vector2(0, 0.2f), new Vector2(9, 0.2f), 5, TargetEntityType.Enemy, true);
         Play(2);
         Assert.Same(first, Assert.Single(_hits).Target);
         Assert.NotSame(behind, _hits[0].Target);
@@ -70,7 +71,8 @@ public class FlightTests : BattleTest
     {
         Begin();
         Shoot<AutoCruiseProjectileEntity>(default)
-            .FireProjectile(new Vector2(turn), new Vector2(60, 120), new Vector2(0.1f), new Vector2(2), new Vector2(-0.5f, 0.8f), new Vector2(speed), looksForAnother);
+            .FireProjectile(new Vector2(turn), new Vector2(60, 120), new Vector2(0.1f), new Vector2(2), new Vector2(-0.5f, 0.8f),
+                new Vector2(speed), looksForAnother);
         Play(1);
         Assert.Empty(_hits);
 

@@ -11,7 +11,8 @@ public class FormulaTests : BattleTest
     public void Power_of_a_hero_alone()
     {
         Begin();
-        foreach ((int id, long value) in new[] { (1, 1000L), (7, 2000), (14, 15000), (21, 2000), (35, 10000), (5, 10000), (8, 1000), (9, 0), (20, 0), (2, 5000) })
+        foreach ((int id, long value) in new[] { (1, 1000L), (7, 2000), (14, 15000), (21, 2000), (35, 10000), (5, 10000),
+            (8, 1000), (9, 0), (20, 0), (2, 5000) })
             Set(Hero, id, value);
         Assert.Equal(5290, GameRules.CalculateFight(false));
 
@@ -33,7 +34,8 @@ public class FormulaTests : BattleTest
         Begin();
         EnemyEntity enemy = AddEnemy(1);
         enemy.IsBoss = isBoss;
-        foreach ((int id, long value) in new[] { (1, 1000L), (7, critRate), (14, 25000), (21, 20000), (35, 15000) }) Set(Hero, id, value);
+        foreach ((int id, long value) in new[] { (1, 1000L), (7, critRate), (14, 25000), (21, 20000), (35, 15000) })
+            Set(Hero, id, value);
 
         Assert.Equal(damage, GameRules.AttackBattleMath(Hero, enemy, out bool isMiss, out bool isCrit));
         Assert.Equal((false, critRate > 0), (isMiss, isCrit));

@@ -12,7 +12,8 @@ public class ProgressTests : GameTest
     private static void Win()
     {
         Until("enemies come", () => UnitManager.GetAllEnemies(true).Count > 0);
-        foreach (Combat enemy in UnitManager.GetAllEnemies(true)) enemy.TakeDamage(GameRules.player!.heroEntity!, enemy.GetHealth(), false);
+        foreach (Combat enemy in UnitManager.GetAllEnemies(true))
+            enemy.TakeDamage(GameRules.player!.heroEntity!, enemy.GetHealth(), false);
     }
 
     [Fact]

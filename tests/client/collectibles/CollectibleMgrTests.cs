@@ -29,12 +29,14 @@ public class CollectibleMgrTests : GameTest
     [Fact]
     public void A_skill_list_announces_rises_of_worn_skills_then_the_change_then_the_first_changed_slot()
     {
-        Receive(Game.SkillInfoList, new S2CSkillList { Skills = { Skill(70001, 3), Skill(70002, 1) }, Dresses = { 70001, 0, 0, 0, 0, 0 } });
+        Receive(Game.SkillInfoList,
+            new S2CSkillList { Skills = { Skill(70001, 3), Skill(70002, 1) }, Dresses = { 70001, 0, 0, 0, 0, 0 } });
         Hear("SKILL_CHANGE", "SKILL_REDDOT", "SKILL_DRESS");
         foreach (string name in (string[])["SKILL_UPGRADE", "SKILL_EQUIP", "SKILL_EQUIP_CHANGE"]) HearTwo(name);
         EventDispatcher.Subscribe(EventID.SKILL_DISBOARD, (int id) => _heard.Add($"SKILL_DISBOARD {id}"));
 
-        Receive(Game.SkillInfoList, new S2CSkillList { Skills = { Skill(70001, 4), Skill(70002, 2) }, Dresses = { 70002, 0, 0, 0, 0, 0 } });
+        Receive(Game.SkillInfoList,
+            new S2CSkillList { Skills = { Skill(70001, 4), Skill(70002, 2) }, Dresses = { 70002, 0, 0, 0, 0, 0 } });
         AssertHeard("SKILL_UPGRADE 70002 2", "SKILL_CHANGE", "SKILL_REDDOT",
             "SKILL_DRESS", "SKILL_DISBOARD 70001", "SKILL_EQUIP 70002 2", "SKILL_EQUIP_CHANGE 0 70002");
 

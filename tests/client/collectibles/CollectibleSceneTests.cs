@@ -32,7 +32,8 @@ public class CollectibleSceneTests : GameTest
         Tap("DressBtn");
         Assert.Equal(("已装备", false), (TextOf("DressBtn"), Sees("DressReddot")));
         Assert.True(GameRules.GetPlayerAttr(AttrId.Attack, true) > attack);
-        Until("a pan flies", () => SceneTree.Find("WornWeapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true);
+        Until("a pan flies",
+            () => SceneTree.Find("WornWeapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true);
     }
 
     [Fact]

@@ -90,6 +90,7 @@ public sealed class EventControllerTests : IDisposable
     [Fact]
     public void Ids_count_from_one_in_their_order()
     {
-        Assert.Equal((1, 17, 46, 155), (EventID.TCP_CONNECTED, EventID.ITEM_CHANGE, EventID.COMPANION__EQUIP_PUTON, EventID.MODULE_UNLOCK));
+        Assert.Equal((1, 17, 46, 155),
+            (EventID.TCP_CONNECTED, EventID.ITEM_CHANGE, EventID.COMPANION__EQUIP_PUTON, EventID.MODULE_UNLOCK));
     }
 }

@@ -7,6 +7,13 @@ public class SoundMgrTests : ClientTest
     private const int MainMusic = 1001, LoginMusic = 1002, Click = 2001;
 
     [Fact]
+    public void Every_named_sound_is_the_row_of_its_clip() => Assert.All(typeof(SoundId).GetFields(), name =>
+    {
+        string? clip = Kestrune.Data.AudioConfigTable.Ins.Find((int)name.GetRawConstantValue()!)?.AudioPath;
+        Assert.Equal($"sounds/{name.Name}", clip?.Replace("_", ""), ignoreCase: true);
+    });
+
+    [Fact]
     public void Toggles_know_only_off_and_the_default()
     {
         SoundMgr sound = SoundMgr.Ins;

@@ -74,7 +74,8 @@ public class DungeonTests : GameTest
     }
 
     public static TheoryData<int, string> WaysOut => new(
-        from dungeon in new[] { Boss, Gold, Zombie } from way in new[] { "death", "time", "escape", "escape in the pause" } select (dungeon, way));
+        from dungeon in new[] { Boss, Gold, Zombie } from way in new[] { "death", "time", "escape", "escape in the pause" }
+            select (dungeon, way));
 
     [Theory]
     [MemberData(nameof(WaysOut))]
@@ -140,7 +141,8 @@ public class DungeonTests : GameTest
     {
         OpenWindow(Boss);
         Fight();
-        var shot = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon", Hero.GetPosition() + new Vector2(3, 0));
+        var shot = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon",
+            Hero.GetPosition() + new Vector2(3, 0));
         var sender = new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos());
         shot.InitProjectile(sender, hit => Hero.TakeDamage(hit.Owner, survives ? 1 : Hero.GetHealth(), false), 0, 0);
         shot.FireProjectile(3.5f, 0, 0);

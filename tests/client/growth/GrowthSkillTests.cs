@@ -44,7 +44,8 @@ public sealed class GrowthSkillTests : SkillTest
         BeginQuietly();
         AddDummy(1.2f);
         var skill = Wear(row.skill);
-        Receive(Game.NecklaceOwnedList, new S2CNecklaces { Necklaces = { new NecklaceObj { NecklaceId = 1, ConfigId = item, Level = 1 } } });
+        Receive(Game.NecklaceOwnedList,
+            new S2CNecklaces { Necklaces = { new NecklaceObj { NecklaceId = 1, ConfigId = item, Level = 1 } } });
 
         double worn = HardestHit(wearing: 1), bare = HardestHit(wearing: 0);
         Assert.Equal(1 + row.skillDamageBonus / 10000.0, worn / bare, 0.02);

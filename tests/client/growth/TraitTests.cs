@@ -63,8 +63,10 @@ public class TraitTests : GameTest
         ];
         foreach (var (types, skills) in rolls)
         {
-            Receive(Game.TraitRefresh, new S2CRefreshTraits { TraitHoles = { types.Select(type => new TraitHoleOne { Type = type }) } });
-            Assert.Equal(skills, GameRules.player!.heroEntity!.modifierComp!.Modifiers.Select(buff => (buff.Creator.Id, buff.Creator.Level)));
+            Receive(Game.TraitRefresh,
+                new S2CRefreshTraits { TraitHoles = { types.Select(type => new TraitHoleOne { Type = type }) } });
+            Assert.Equal(skills,
+                GameRules.player!.heroEntity!.modifierComp!.Modifiers.Select(buff => (buff.Creator.Id, buff.Creator.Level)));
         }
     }
 

@@ -26,7 +26,8 @@ public class GuideWalkTests : GameTest
         {
             if (quest == NecklaceQuest) OnServer(player => NecklaceRules.Give(player, 30001, 1, []));
             // Only a fight that earns something has a result to explain.
-            if (quest == LeagueQuest) OnServer(player => Array.ForEach(["attack", "hp"], key => player.Get<AttributeLevels>().Levels[key] = 650));
+            if (quest == LeagueQuest)
+                OnServer(player => Array.ForEach(["attack", "hp"], key => player.Get<AttributeLevels>().Levels[key] = 650));
             Claim(quest - 1);
             Driver.FollowGuide();
             if (quest == LeagueQuest) Follow();
@@ -35,7 +36,8 @@ public class GuideWalkTests : GameTest
         RaiseTheHeroToHisFirstStar();
         LoseARound();
 
-        Assert.Empty(GuideConfigTable.Ins.Rows.Where(step => step.Kind() != GuideStepKind.Operation).Select(step => step.TypeId).Except(_shown));
+        Assert.Empty(GuideConfigTable.Ins.Rows.Where(step => step.Kind() != GuideStepKind.Operation)
+            .Select(step => step.TypeId).Except(_shown));
         Assert.Equal(Guide.GuideUnlockDic.Keys.Order(), Guide.CompleteGuide);
         Assert.DoesNotContain(_seconds, group => group.Value > 20);
         Assert.Empty(Driver.Tips);

@@ -9,7 +9,8 @@ public class HyperlinkTextTests : ClientTest
     [Theory]
     [InlineData("没有链接", "")]
     [InlineData("a <partner=3>猫咪</partner> b <skill=70009>火球</skill>", "猫咪:1:3 火球:0:70009")]
-    [InlineData("<color=#f00>一</color>\n<size=30>二</size><skill=7><color=#ff0000>火</color></skill><partner=1>猫</partner>", "火:0:7 猫:1:1")]
+    [InlineData("<color=#f00>一</color>\n<size=30>二</size><skill=7><color=#ff0000>火</color></skill><partner=1>猫</partner>",
+        "火:0:7 猫:1:1")]
     [InlineData("一二三四五六七八<skill=7>很长的名字</skill>", "很长:0:7 的名字:0:7")]
     [InlineData("<skill=fire>火</skill>", "火:")]
     public void A_tap_on_the_words_of_a_link_names_it(string content, string taps)

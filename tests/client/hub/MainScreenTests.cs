@@ -14,15 +14,15 @@ public class MainScreenTests : BattleTest
     private readonly AttrsLevel _levels = new()
     {
         AttrSet = new AttrSet { Attack = 10, Hp = 1000, AtkSpeed = 10000, CritRate = 100, CritDmgPercent = 15000 },
-        AtkLevel = 1, AtkUpCost = "5", HpLevel = 1, HpUpCost = "5", RestoreHpLevel = 1, RestoreHpUpCost = "5", AtkSpeedLevel = 1, AtkSpeedUpCost = "5",
-        CritRateLevel = 27, CritRateUpCost = "5", CritDamageLevel = 1, CritDamageUpCost = "5000", TwoHitRateLevel = 1, TwoHitRateUpCost = "5",
+        AtkLevel = 1, AtkUpCost = "5", HpLevel = 1, HpUpCost = "5", RestoreHpLevel = 1, RestoreHpUpCost = "5",
+        AtkSpeedLevel = 1, AtkSpeedUpCost = "5", CritRateLevel = 27, CritRateUpCost = "5",
+        CritDamageLevel = 1, CritDamageUpCost = "5000", TwoHitRateLevel = 1, TwoHitRateUpCost = "5",
         TriHitRateLevel = 1, TriHitRateUpCost = "5",
     };
 
     private static MainUIView Main => UIRoot.GetSingleUI<MainUIView>()!;
     private static T Find<T>(string name) where T : class => Part<T>(Main, name);
     private static bool IsShown(string name) => Main.transform!.Find(name)!.GameObject.ActiveInHierarchy;
-    private static string? Tip => UIRoot.GetSingleUI<FlyTipsUIView>() is { transform: not null } tip ? Part<Text>(tip, "tipsText").Content : null;
     private static AttrItem Row(string name) => Find<AttrItem>(name);
 
     private void Open(string coins)
@@ -33,7 +33,8 @@ public class MainScreenTests : BattleTest
 
     private void Login(string coins = "0")
     {
-        Receive(Game.GtPlayerInfo, new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = coins }, AttrsLevel = _levels.Clone() });
+        Receive(Game.GtPlayerInfo,
+            new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = coins }, AttrsLevel = _levels.Clone() });
         Play(0.1f);
         Main.Show();
         Play(0.1f);
@@ -51,7 +52,8 @@ public class MainScreenTests : BattleTest
             if (PlayerMgr.Ins.CurState == 0) continue;
             bought++;
             AttrSet total = AttrSet.Parser.ParseJson($$"""{ "{{it.AttrKey}}": {{1000 + 10 * bought}} }""");
-            Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = it.AttrKey, NewLevel = ++level, NextLevelCost = "5", AddAttrs = total });
+            Receive(Game.CharacterAttrLevelUp,
+                new S2CAttrLevelUp { AttrKey = it.AttrKey, NewLevel = ++level, NextLevelCost = "5", AddAttrs = total });
         }
         return bought;
     }
@@ -102,11 +104,11 @@ public class MainScreenTests : BattleTest
         Open("4");
         Tap(Row("attackItem"));
         Play(0.1f);
-        Assert.Equal("金币不足", Tip);
+        Assert.Equal("金币不足", Sight.Tip);
         Assert.Equal(0, PlayerMgr.Ins.CurState);
         Tap(Row("doubleHitRateItem"));
         Play(0.1f);
-        Assert.Equal("暴击率达到Lv.30时解锁", Tip);
+        Assert.Equal("暴击率达到Lv.30时解锁", Sight.Tip);
 
         Receive(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "5" } });
         Tap(Row("attackItem"));
@@ -117,7 +119,8 @@ public class MainScreenTests : BattleTest
     public void The_last_level_moves_a_row_behind_those_that_can_be_bought()
     {
         Open("1000");
-        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 2, NextLevelCost = "MAX", AddAttrs = new AttrSet { Attack = 20 } });
+        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 2, NextLevelCost = "MAX",
+            AddAttrs = new AttrSet { Attack = 20 } });
         Assert.True(Row("attackItem").Transform.SiblingIndex > Row("critDamageItem").Transform.SiblingIndex);
         Assert.True(Row("attackItem").maxRoot.ActiveSelf);
         Play(0.02f);
@@ -141,7 +144,8 @@ public class MainScreenTests : BattleTest
     [Fact]
     public void Tabs_close_each_other_and_themselves()
     {
-        var rows = new[] { 43, 49 }.Select(id => ModuleConfigTable.Ins.GetConfigItemById(id)!).ToDictionary(row => row, row => row.Condition);
+        var rows = new[] { 43, 49 }.Select(id => ModuleConfigTable.Ins.GetConfigItemById(id)!)
+            .ToDictionary(row => row, row => row.Condition);
         foreach (ModuleConfig row in rows.Keys) row.Condition = "0";
         try
         {
@@ -198,7 +202,7 @@ public class MainScreenTests : BattleTest
         Open("0");
         Tap(Find<RectTransform>("menuRoot").CanvasArea.Center);
         Play(0.1f);
-        Assert.Equal(ModuleConfigTable.Ins.GetConfigItemById(43)!.UnlockDesc, Tip);
+        Assert.Equal(ModuleConfigTable.Ins.GetConfigItemById(43)!.UnlockDesc, Sight.Tip);
         Assert.False(Main.IsOverlaps());
         // No endpoint for commands, no seven-day event.
         Assert.Equal((false, false), (IsShown("GMBtn"), IsShown("SevenDayBtn")));

@@ -15,7 +15,8 @@ public class QuestMgrTests : ClientTest
 
     private static void List(int source, params (int Id, int State)[] quests) => Receive(Game.QuestModuleList, new S2CQuestTypeInfo
     {
-        QuestTypeDtos = { new QuestTypeDto { SourceType = source, QuestDtos = { quests.Select(it => Quest(source, it.Id, it.State)) } } },
+        QuestTypeDtos =
+            { new QuestTypeDto { SourceType = source, QuestDtos = { quests.Select(it => Quest(source, it.Id, it.State)) } } },
     });
 
     private static void Update(int source, int id, int state) =>

@@ -30,7 +30,8 @@ public class QuestSceneTests : GameTest
     public void The_next_main_quest_opens_its_gate_at_both_ends()
     {
         EnterGame();
-        OnServer(player => player.Get<QuestLog>().BySource[QuestSource.Main] = new() { [25] = new() { State = QuestState.Claimable } });
+        OnServer(player =>
+            player.Get<QuestLog>().BySource[QuestSource.Main] = new() { [25] = new() { State = QuestState.Claimable } });
         Restart();
         Assert.False(Sees("DailyBtn"));
         Tap("rewardBtn");

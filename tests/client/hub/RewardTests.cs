@@ -17,11 +17,12 @@ public class RewardTests : ClientTest
         Play(0.1f);
     }
 
-    private static ShopRewardUIView? Window => UIRoot.GetSingleUI<ShopRewardUIView>() is { transform: not null } window ? window : null;
+    private static ShopRewardUIView? Window =>
+        UIRoot.GetSingleUI<ShopRewardUIView>() is { transform: not null } window ? window : null;
     private static string? Title => Window is { } window ? Part<Text>(window, "title").Content : null;
 
     private static void Reward(string title, params int[] items) =>
-        RewardMgr.Ins.OpenRewardUi(title, [.. items.Select(id => new ShowItem { ItemConfigId = id, Count = 5 })], UILayer.PopUp, false);
+        RewardMgr.Ins.ShowReceived(items.Select(id => new ShowItem { ItemConfigId = id, Count = 5 }), title);
 
     private static void Confirm()
     {

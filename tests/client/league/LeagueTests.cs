@@ -238,7 +238,8 @@ public class LeagueTests : GameTest
         OpenLeague();
         Tap("OpenShop");
         string offer = TextOf("_seasonShopItem/_name");
-        Receive(Game.ShopBuy, new S2CShopBuy { ShopId = Shops.Gift, Commodities = { new CommodityDto { CommodityId = 260101, Purchased = 1 } } });
+        Receive(Game.ShopBuy,
+            new S2CShopBuy { ShopId = Shops.Gift, Commodities = { new CommodityDto { CommodityId = 260101, Purchased = 1 } } });
         Assert.Equal((offer, true, true), (TextOf("_seasonShopItem/_name"), Sees("_seasonShopItem/BuyItem"), Sees("refreshFree")));
 
         Tap("RefreshShop");

@@ -14,7 +14,9 @@ public class OverlapHpBarTests : ClientTest
     public void A_full_bar_drains_layer_by_layer(int health, float seconds, string layer, float fill)
     {
         var bar = Make("""
-            <Panel with="OverlapHpBar"><Image name="belowImg" /><Image name="flashImg" /><Image name="hpImg" /><Text name="overlayTxt" /></Panel>
+            <Panel with="OverlapHpBar">
+              <Image name="belowImg" /><Image name="flashImg" /><Image name="hpImg" /><Text name="overlayTxt" />
+            </Panel>
             """).GetComponent<OverlapHpBar>()!;
         bar.InitBar(10000, 10000, 10);
         Play(0.3f);

@@ -51,7 +51,8 @@ public sealed class LinkTests : NetTest, IDisposable
 
         Game[] Paced() => [.. _server.Codes.Where(paced.Contains)];
         Until("the first arrives", () => Paced().Length == 1);
-        Assert.Equal([Game.AuthSelectLoginAddr, Game.GtNoticeData, Game.AuthLoginCheck, Game.AuthSelectLoginAddr], _server.Codes.Where(code => !paced.Contains(code)));
+        Assert.Equal([Game.AuthSelectLoginAddr, Game.GtNoticeData, Game.AuthLoginCheck, Game.AuthSelectLoginAddr],
+            _server.Codes.Where(code => !paced.Contains(code)));
         Play(0.22f);
         Until("two more arrive", () => Paced().Length >= 3);
         Assert.Equal(3, Paced().Length);

@@ -50,7 +50,8 @@ public class AttrUtilTests : ClientTest
     [InlineData("atkSpeed", 9999, "0.99")]
     [InlineData("atkSpeed", 23456789, "2.34A")]
     public void Attributes_per_10000(string key, long value, string text) =>
-        Assert.Equal(text, AttrUtil.AttrValueShow(Kestrune.Data.AttributeDescConfigTable.Ins.GetAttrIdByKeyName(key), value, 10000, 10000));
+        Assert.Equal(text,
+            AttrUtil.AttrValueShow(Kestrune.Data.AttributeDescConfigTable.Ins.GetAttrIdByKeyName(key), value, 10000, 10000));
 
     [Fact]
     public void A_bundle_writes_what_it_carries_and_leaves_the_rest()
@@ -59,7 +60,8 @@ public class AttrUtilTests : ClientTest
         AttrUtil.ParseToMap(null, map);
         AttrUtil.ParseToMap(new AttrSet { Hp = 0, HoeMaxAdd = 3 }, map);
         Assert.Equal(new Dictionary<int, long> { [Attack] = 5, [Hp] = 0, [HoeMaxAdd] = 3 }, map);
-        Assert.Equal([3, 0, 0], new[] { HoeMaxAdd, HoeMaxAdd + 1, 0 }.Select(id => AttrUtil.GetAttrVal(new AttrSet { HoeMaxAdd = 3 }, id)));
+        Assert.Equal([3, 0, 0],
+            new[] { HoeMaxAdd, HoeMaxAdd + 1, 0 }.Select(id => AttrUtil.GetAttrVal(new AttrSet { HoeMaxAdd = 3 }, id)));
     }
 
     [Fact]

@@ -164,7 +164,9 @@ public class OrderTests : GameTest
         public void roleEnterGame(SdkRole role) { }
         public void onlineGameRole() { }
         public void offlineGameRole() { }
-        public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) { }
-        public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) => Adverts.Add(adCodeId);
+        public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role,
+            string payPrepareId) { }
+        public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) =>
+            Adverts.Add(adCodeId);
     }
 }

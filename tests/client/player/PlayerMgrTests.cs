@@ -27,8 +27,10 @@ public class PlayerMgrTests : ClientTest
         Assert.Equal((0, null), (refreshes, Player.PlayerInfo));
 
         Own("5");
-        Receive(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = "60", HideCharge = true } });
-        Assert.Equal((2, 60, 3, "甲", false), (refreshes, (int)Player.GetCoinCountBigInt(), (int)Player.DiamonCount, Player.PlayerInfo!.PlayerInfo.Name, Player.HideCharge));
+        Receive(Game.PlayerInfoUpdate,
+            new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 7, Coin = "60", HideCharge = true } });
+        Assert.Equal((2, 60, 3, "甲", false), (refreshes, (int)Player.GetCoinCountBigInt(), (int)Player.DiamonCount,
+            Player.PlayerInfo!.PlayerInfo.Name, Player.HideCharge));
     }
 
     [Fact]
@@ -46,7 +48,8 @@ public class PlayerMgrTests : ClientTest
     {
         Own("5");
         List<string> heard = [];
-        EventDispatcher.AddEventListener<string, int, string>(EventID.ATTR_LEVEL_UP, (key, level, cost) => heard.Add($"{key} {level} {cost}"));
+        EventDispatcher.AddEventListener<string, int, string>(EventID.ATTR_LEVEL_UP,
+            (key, level, cost) => heard.Add($"{key} {level} {cost}"));
         EventDispatcher.AddEventListener<string>(EventID.ATTR_LEVEL_UP_CROWD, key => heard.Add($"{key} waits"));
 
         Player.ReqPlayerUpAttr("critRate");
@@ -54,7 +57,8 @@ public class PlayerMgrTests : ClientTest
         Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", AddAttrs = new AttrSet() });
         Assert.Equal((0, 100), (Player.CurState, (int)Player.Attrs[CritRate]));
 
-        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", NewLevel = 2, AddAttrs = new AttrSet { CritRate = 150 }, NextLevelCost = "MAX" });
+        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", NewLevel = 2,
+            AddAttrs = new AttrSet { CritRate = 150 }, NextLevelCost = "MAX" });
         Assert.Equal(150, Player.GetLevelAttrByAttrKey("critRate", out int level, out string cost));
         Assert.Equal((2, "MAX"), (level, cost));
         Assert.Equal(["critRate waits", "critRate 2 MAX"], heard);

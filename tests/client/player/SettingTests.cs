@@ -22,7 +22,8 @@ public class SettingTests : ClientTest
         MgrControl.Ins.Clear();
         view = UIRoot.ShowUI<GameSettingUIView>();
         Play(0.5f);
-        Assert.Equal((false, true, false), (Part<ToggleButton>(view, "tgBtn_voice").isChecked, Part<ToggleButton>(view, "tgBtn_sound").isChecked, Part<ToggleButton>(view, "tgBtn_shake").isChecked));
+        Assert.Equal((false, true, false), (Part<ToggleButton>(view, "tgBtn_voice").isChecked,
+            Part<ToggleButton>(view, "tgBtn_sound").isChecked, Part<ToggleButton>(view, "tgBtn_shake").isChecked));
         Assert.True(Part<Toggle>(view, "time_never_Toggle").IsOn);
         Assert.Equal((4, false), (GameIdleMgr.Ins.GameIdleType, GameSettingMgr.Ins.IsOnShake));
     }

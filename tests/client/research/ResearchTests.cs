@@ -56,7 +56,8 @@ public class ResearchTests : GameTest
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("DiamonAccelerateBtn");
         Tap("太好了");
-        Assert.Equal((diamonds - 50, "火药配方Lv.4", false), (PlayerMgr.Ins.DiamonCount, TextOf("ResearchName"), Sees("ResearchingContent")));
+        Assert.Equal((diamonds - 50, "火药配方Lv.4", false),
+            (PlayerMgr.Ins.DiamonCount, TextOf("ResearchName"), Sees("ResearchingContent")));
         Tap("Node8");
         Assert.True(Sees("UnActiveBtn") && !Sees("UpgradeBtn"));
     }
@@ -84,7 +85,8 @@ public class ResearchTests : GameTest
     {
         EnterGame(Sample.Week);
         long attack = Mgr.Attrs[AttrId.AtkPercent];
-        Receive(Game.ResearchEntryList, new S2CResearchEntrys { ResearchEntrys = { new ResearchEntry { ResearchNodeId = 6, Level = 4 } } });
+        Receive(Game.ResearchEntryList,
+            new S2CResearchEntrys { ResearchEntrys = { new ResearchEntry { ResearchNodeId = 6, Level = 4 } } });
         Assert.Equal((4, 3, false), (Mgr.GetLevel(6), Mgr.GetLevel(WeeksRunningNode), Mgr.IsResearching));
         Assert.Equal(attack, Mgr.Attrs[AttrId.AtkPercent]);
         Assert.Null(Mgr.GetShowUpgradeInfo());

@@ -40,7 +40,8 @@ public class WeekSignTests : GameTest
         EnterGame(Sample.Week);
         WeekSignMgr.Ins.OpenRewardUI();
         if (hasLeft) WeekSignMgr.Ins.ResetData();
-        Receive(Game.WeekSignInReward, new S2CWeekSignReward { Rewards = { new ShowItem { ItemConfigId = ItemId.Diamond, Count = 5 } } });
+        Receive(Game.WeekSignInReward,
+            new S2CWeekSignReward { Rewards = { new ShowItem { ItemConfigId = ItemId.Diamond, Count = 5 } } });
         Play(1);
         Assert.Equal(!hasLeft, IsOpen<ShopRewardUIView>());
     }

@@ -57,7 +57,8 @@ public sealed class ChangingPartyTests : GameTest
         [
             .. Leader.skillComp!.GetEquipSkills().Select(skill => $"skill {skill.Id} at {skill.Level}").Order(),
             .. Leader.modifierComp!.Modifiers.Select(buff => $"buff {buff.Data.ID} at {buff.Creator.Level}").Order(),
-            .. AttributeDescConfigTable.Ins.Rows.Select(row => $"attribute {row.TypeId}: {GameRules.GetPlayerAttr(row.TypeId, false)}"),
+            .. AttributeDescConfigTable.Ins.Rows.Select(row =>
+                $"attribute {row.TypeId}: {GameRules.GetPlayerAttr(row.TypeId, false)}"),
             .. GameRules.Partners.Where(partner => partner.HasPartner)
                 .Select(partner => $"companion {partner.configId}: {partner.GetBigAttrValue(AttrId.Attack, false)}"),
         ];

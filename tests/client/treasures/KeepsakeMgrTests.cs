@@ -20,7 +20,8 @@ public sealed class KeepsakeMgrTests : ClientTest
             (Game.TreasureDemount, new S2CDemountTreasure { DemountTreasureId = Vase }, "attr, dress 1 60001 0, off 60001"),
         ["taking off nothing"] = (Game.TreasureDemount, new S2CDemountTreasure { DemountTreasureId = Flute }, "attr"),
         ["an empty purchase"] = (Game.TreasureBuy, new S2CBuyTreasure { AddAttrs = new AttrSet { AtkPercent = 1 } }, ""),
-        ["raising what is worn"] = (Game.TreasureLevelUp, new S2CLevelupTreasure { UpdateTreasure = Treasure(Pot, 2) }, "attr, up 60001 2"),
+        ["raising what is worn"] = (Game.TreasureLevelUp, new S2CLevelupTreasure { UpdateTreasure = Treasure(Pot, 2) },
+            "attr, up 60001 2"),
         ["raising what is not"] = (Game.TreasureLevelUp, new S2CLevelupTreasure { UpdateTreasure = Treasure(Vase, 4) }, "attr"),
         ["another supply"] = (Game.SuppliesEquip, new S2CEquipSupplies { EqSuppliesId = Tin }, "dress, attr, off 50001, on 50004 1"),
         ["a refused supply"] = (Game.SuppliesEquip, new S2CEquipSupplies(), "dress, attr"),
@@ -40,7 +41,8 @@ public sealed class KeepsakeMgrTests : ClientTest
         _ = (TreasureMgr.Ins, SuppliesMgr.Ins);
         Receive(Game.TreasureDetailList,
             new S2CTreasureList { Detail = { Treasure(Pot, 1), Treasure(Vase, 3) }, EquippedTreasures = { Vase, Pot } });
-        Receive(Game.SuppliesDetailList, new S2CSuppliesList { Detail = { Supply(Bread), Supply(Tin) }, EquippedSupplies = { Bread } });
+        Receive(Game.SuppliesDetailList,
+            new S2CSuppliesList { Detail = { Supply(Bread), Supply(Tin) }, EquippedSupplies = { Bread } });
 
         List<string> heard = [];
         var ears = new Subscriptions();

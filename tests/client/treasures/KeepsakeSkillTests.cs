@@ -59,7 +59,8 @@ public sealed class KeepsakeSkillTests : SkillTest
         var bare = Promises.Select(it => it.Attribute).Distinct().ToDictionary(id => id, Has);
         long[] Granted() => [.. bare.Select(it => Has(it.Key) - it.Value)];
         long[] Promised(int level) =>
-            [.. bare.Keys.Select(id => (long)Promises.Where(it => it.Attribute == id).Sum(it => Named(skill, it.Words, level) * it.Unit))];
+            [.. bare.Keys.Select(id =>
+                (long)Promises.Where(it => it.Attribute == id).Sum(it => Named(skill, it.Words, level) * it.Unit))];
 
         PutOn(skill);
         Assert.Equal(Promised(Level), Granted());

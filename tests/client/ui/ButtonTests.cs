@@ -39,7 +39,8 @@ public class ButtonTests : ClientTest
     [Fact]
     public void A_held_button_repeats_ever_faster_and_then_gives_no_click()
     {
-        var button = Make("""<TextButton kind="AnimatedButton" EnableLongPress="true" durationThreshold="0.14" />""").GetComponent<AnimatedButton>()!;
+        var button = Make("""<TextButton kind="AnimatedButton" EnableLongPress="true" durationThreshold="0.14" />""")
+            .GetComponent<AnimatedButton>()!;
         var times = new List<double>();
         int clicks = 0;
         button.onLongPress.AddListener((_, _) => times.Add(Time.Now));
@@ -49,7 +50,8 @@ public class ButtonTests : ClientTest
         PointerInput.Press(default);
         Play(1);
         // 0.13 and 0.11 end between two frames, so they last to the next one.
-        Assert.Equal([0.2, 0.14, 0.14, 0.12, 0.12, 0.1], times.Prepend(start + 0.02).Zip(times, (a, b) => Math.Round(b - a, 2)).Take(6));
+        Assert.Equal([0.2, 0.14, 0.14, 0.12, 0.12, 0.1],
+            times.Prepend(start + 0.02).Zip(times, (a, b) => Math.Round(b - a, 2)).Take(6));
         PointerInput.Release(default);
         Play(0.02f);
         Assert.Equal(0, clicks);
@@ -61,7 +63,9 @@ public class ButtonTests : ClientTest
     public void Hiding_a_held_attribute_row_sets_the_others_free()
     {
         var rows = new AnimatedButtonEx[2];
-        for (int i = 0; i < 2; i++) rows[i] = Make($"""<TextButton kind="AnimatedButtonEx" x="{i * 300}" flag="{i}" />""").GetComponent<AnimatedButtonEx>()!;
+        for (int i = 0; i < 2; i++)
+            rows[i] = Make($"""<TextButton kind="AnimatedButtonEx" x="{i * 300}" flag="{i}" />""")
+                .GetComponent<AnimatedButtonEx>()!;
         var log = new List<string>();
         AnimatedButtonEx.HoldBegan = () => log.Add("quiet");
         AnimatedButtonEx.HoldEnded = () => log.Add("tell");

@@ -111,7 +111,8 @@ public class KitTests : GameTest
     {
         const string resting = "UIAssets/Atlas/Common[common_btn]", pressed = "UIAssets/Atlas/Common[common_btn2]";
         const string disabled = "UIAssets/Atlas/Common[common_btn5]";
-        GameObject it = Make($"""<Image picture="{resting}" hit="true" with="Button" pressedPicture="{pressed}" disabledPicture="{disabled}" />""");
+        GameObject it = Make(
+            $"""<Image picture="{resting}" hit="true" with="Button" pressedPicture="{pressed}" disabledPicture="{disabled}" />""");
         Image image = it.GetComponent<Image>()!;
         PointerInput.Press(Vector2.Zero);
         Play(0.1f);

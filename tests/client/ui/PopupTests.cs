@@ -6,26 +6,24 @@ namespace Kestrune.Tests.Client.UI;
 
 public class PopupTests : ClientTest
 {
-    private static string? TipText => UIRoot.GetSingleUI<FlyTipsUIView>() is { transform: not null } tip ? Part<Text>(tip, "tipsText").Content : null;
-
     [Fact]
     public void A_new_tip_takes_the_place_of_the_old_and_stays_two_seconds()
     {
         UIRoot.ShowUI<FlyTipsUIView>("一");
         Play(1.5f);
-        Assert.Equal("一", TipText);
+        Assert.Equal("一", Sight.Tip);
         UIRoot.ShowUI<FlyTipsUIView>("二");
         Play(1.9f);
-        Assert.Equal("二", TipText);
+        Assert.Equal("二", Sight.Tip);
         Play(0.2f);
-        Assert.Null(TipText);
+        Assert.Null(Sight.Tip);
 
         CommonMgr.Ins.OpenTips(0);
         Play(0.1f);
-        Assert.Null(TipText);
+        Assert.Null(Sight.Tip);
         CommonMgr.Ins.OpenTips(987654);
         Play(0.1f);
-        Assert.Equal("未知错误[987654]", TipText);
+        Assert.Equal("未知错误[987654]", Sight.Tip);
     }
 
     [Fact]

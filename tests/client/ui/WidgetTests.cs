@@ -37,7 +37,8 @@ public class WidgetTests : ClientTest
     public void A_bar_has_a_least_width(float value, float width)
     {
         // The parent gets its width from a layout, after the bar woke.
-        GameObject row = Make("""<Row w="300"><Panel grow="1" h="20"><Image name="Bar" at="fill" with="ImageProgress" /></Panel></Row>""");
+        GameObject row =
+            Make("""<Row w="300"><Panel grow="1" h="20"><Image name="Bar" at="fill" with="ImageProgress" /></Panel></Row>""");
         var bar = row.Transform.Find("Bar")!.GetComponent<ImageProgress>()!;
         bar.FillAmount = value;
         Play(0.04f);
@@ -47,7 +48,11 @@ public class WidgetTests : ClientTest
     [Fact]
     public void A_flexible_grid_of_five_has_three_columns()
     {
-        GameObject grid = Make("""<FlexibleGridLayout w="320" h="200" spacing="10 10"><Panel /><Panel /><Panel /><Panel /><Panel /></FlexibleGridLayout>""");
+        GameObject grid = Make("""
+            <FlexibleGridLayout w="320" h="200" spacing="10 10">
+              <Panel /><Panel /><Panel /><Panel /><Panel />
+            </FlexibleGridLayout>
+            """);
         Play(0.02f);
         Box last = ((RectTransform)grid.Transform.GetChild(4)).CanvasArea;
         Assert.Equal((-50f, 100f), (last.X, last.Width));
@@ -77,7 +82,12 @@ public class WidgetTests : ClientTest
     public void Rows_are_copied_used_again_and_hidden()
     {
         NodeTypes.AddAssembly(typeof(Entry).Assembly);
-        GameObject list = Make("""<Column><Panel /><Panel with="Entry" active="false"><Text name="NameTxt" /><TextButton name="BuyBtn" /></Panel></Column>""");
+        GameObject list = Make("""
+            <Column>
+              <Panel />
+              <Panel with="Entry" active="false"><Text name="NameTxt" /><TextButton name="BuyBtn" /></Panel>
+            </Column>
+            """);
         var first = list.Transform.GetChild(1).GetComponent<Entry>()!;
         var bought = new List<string>();
         void Show(params string[] names) => first.ShowRows(names, (row, name) =>
@@ -150,7 +160,8 @@ public class WidgetTests : ClientTest
 
         string key = SpriteUtil.GetFrameEffectByItemGrade(4);
         Assert.Null(SpriteUtil.GenerateItemEffect(SpriteUtil.GetFrameEffectByItemGrade(3), Canvas.Transform, default, 1, -1));
-        var effects = Enumerable.Range(0, 11).Select(_ => SpriteUtil.GenerateItemEffect(key, Canvas.Transform, Vector3.Zero, 1, 0)!).ToList();
+        var effects = Enumerable.Range(0, 11)
+            .Select(_ => SpriteUtil.GenerateItemEffect(key, Canvas.Transform, Vector3.Zero, 1, 0)!).ToList();
         effects.ForEach(SpriteUtil.ReplyItemEffect);
         Assert.False(effects[10].Exists());
         Assert.Same(effects[0], SpriteUtil.GenerateItemEffect(key, Canvas.Transform, Vector3.Zero, 1, 0));

@@ -38,6 +38,7 @@ public sealed class CompanionDetailUIView : SlotDetail<CompanionDetailUIBingding
         tag.Interactable = type != 0;
         tag.GameObject.GetComponentInChildren<Text>(includeInactive: true)!.Content =
             CompanionTypeTable.Ins.GetTypeNames(type).FirstOrDefault() ?? CompanionTypeTable.Ins.GetEmptyTypeName();
-        tag.onClick.SetListener((_, _) => EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, tag.Rect, HyperlinkText.PartnerLink, type));
+        tag.onClick.SetListener((_, _) =>
+            EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, tag.Rect, HyperlinkText.PartnerLink, type));
     }
 }

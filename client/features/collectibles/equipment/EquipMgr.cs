@@ -72,7 +72,8 @@ public sealed class EquipMgr() : CollectibleMgr<EquipMgr, EquipItem>(EventID.EQU
     public void ReqEquipCompound(int itemConfigId) =>
         Send(Request.Merge, Game.EquipCompound, new C2SEquipCompound { ItemConfigId = itemConfigId });
 
-    public void ReqEquipPuton(int itemConfigId) => Send(Request.PutOn, Game.EquipPuton, new C2SEquipPuton { ItemConfigId = itemConfigId });
+    public void ReqEquipPuton(int itemConfigId) =>
+        Send(Request.PutOn, Game.EquipPuton, new C2SEquipPuton { ItemConfigId = itemConfigId });
 
     public void ReqEquipTakeoff(int itemConfigId) =>
         Send(Request.TakeOff, Game.EquipTakeoff, new C2SEquipTakeoff { ItemConfigId = itemConfigId });

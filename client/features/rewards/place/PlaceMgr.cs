@@ -73,7 +73,9 @@ public sealed class PlaceMgr : BaseMgr<PlaceMgr>
     public int GetRewardCount(int type, int id) =>
         (int)((type == IdleRequest.Gathered ? NormalItems : ExItems).FirstOrDefault(item => item.ItemConfigId == id)?.Count ?? 1);
 
-    /// <param name="type"><see cref="IdleRequest.Times"/>, or <see cref="IdleRequest.Amounts"/>, whose answer opens the window.</param>
+    /// <param name="type">
+    /// <see cref="IdleRequest.Times"/>, or <see cref="IdleRequest.Amounts"/>, whose answer opens the window.
+    /// </param>
     public void RequestChestIdleRewardInfo(int type) =>
         MessageLog.Send(nameof(PlaceMgr), Game.ChestIdleRewardInfo, new C2SIdleRewardInfo { RequestType = type });
 

@@ -30,7 +30,8 @@ public sealed class DailyPage : ShopPage
         List<Offer> daily = offers.FindAll(offer => offer.Pack.ResetType == ShopPack.Daily);
         dailyTips.SetActive(daily.Count == 0);
         dailyGroup.ShowRows(InRows(daily), SetGroup);
-        weeklyGroup.ShowRows(InRows(offers.Where(offer => offer.Pack is { ResetType: ShopPack.Weekly, IsDiamondPack: false })), SetGroup);
+        List<Offer> weekly = offers.FindAll(offer => offer.Pack is { ResetType: ShopPack.Weekly, IsDiamondPack: false });
+        weeklyGroup.ShowRows(InRows(weekly), SetGroup);
 
         List<Offer> diamonds = offers.FindAll(offer => offer.Pack.IsDiamondPack);
         if (diamonds.Count > diamondItems.Length) LogUtil.Error($"{diamonds.Count} diamond packs for {diamondItems.Length} cells");

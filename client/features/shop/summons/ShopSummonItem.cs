@@ -38,7 +38,8 @@ public sealed class ShopSummonItem : SummonPrices
     {
         (Level, AdSummonCount) = (dto.Lv, dto.AdLotteryCount);
         levelTxt.Content = $"LV{Level}";
-        (expProgressTxt.Content, expProgress.FillAmount) = SummonLevelConfigTable.Ins.GetConfigByLevel(SummonType, Level)?.summonTime switch
+        SummonLevelConfig? row = SummonLevelConfigTable.Ins.GetConfigByLevel(SummonType, Level);
+        (expProgressTxt.Content, expProgress.FillAmount) = row?.summonTime switch
         {
             null => ("", 0),
             0 => ("Max", 1),
