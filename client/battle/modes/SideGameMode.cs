@@ -12,6 +12,7 @@ public abstract class SideGameMode : GameModeBase
     private const float StartFade = 0.5f, VictoryPause = 1.5f;
 
     private float fadeTimer, moveDistance;
+    private int _shownSecond;
 
     /// <summary>What the present wait needs besides its time has come: the place, or an answer.</summary>
     protected bool hasLoad;
@@ -55,10 +56,19 @@ public abstract class SideGameMode : GameModeBase
     /// <summary>One step of the present wait.</summary>
     protected bool IsWaitOver() => (fadeTimer -= Time.FixedDeltaTime) <= 0 && hasLoad;
 
-    protected void SetClock(int seconds) => levelTimer = TimeLimit(seconds);
+    protected void SetClock(int seconds) => (levelTimer, _shownSecond) = (TimeLimit(seconds), -1);
 
     /// <summary>One step of the clock.</summary>
-    protected bool IsTimeUp() => (levelTimer -= Time.FixedDeltaTime) <= 0;
+    protected bool IsTimeUp()
+    {
+        levelTimer -= Time.FixedDeltaTime;
+        int second = (int)MathF.Round(levelTimer);
+        if (second != _shownSecond) ShowTime(MathUtil.SecondToTime(_shownSecond = second));
+        return levelTimer <= 0;
+    }
+
+    /// <summary>The clock has reached another second.</summary>
+    protected virtual void ShowTime(string time) { }
 
     // ---- The beginning
 

@@ -10,8 +10,6 @@ namespace Kestrune.GamePlay;
 /// <param name="battleType">What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls it.</param>
 public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameMode
 {
-    private int _shownSecond;
-
     /// <summary>The config id of each kill, in order.</summary>
     protected readonly List<int> defeatEnemies = [];
 
@@ -27,8 +25,6 @@ public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameM
     /// <summary>The parameters of the display, but for the time, which comes last.</summary>
     protected abstract object[] DisplayArgs { get; }
 
-    protected abstract void ShowTime(string time);
-
     /// <summary>The picture is about to brighten.</summary>
     protected virtual void OnBattleStart() => StartMove();
 
@@ -39,7 +35,6 @@ public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameM
         base.EnterGameMode();
         stageConfig = DungeonStage.Find(ConfigTables.Client, DungeonId, LevelId)!;
         SetClock(stageConfig.Time);
-        _shownSecond = -1;
         hasSpawn = false;
         defeatEnemies.Clear();
         curPhase = DungeonPhase.WaitStart;
@@ -58,7 +53,7 @@ public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameM
         switch (curPhase)
         {
             case DungeonPhase.WaitStart when IsWaitOver(): InnerStartBattle(); break;
-            case DungeonPhase.Battle: RunClock(); break;
+            case DungeonPhase.Battle when IsTimeUp(): OnBattleLose(timeout: true); break;
             case DungeonPhase.Win when IsWaitOver(): InnerEndBattle(isLose: false); break;
             case DungeonPhase.Lose when IsWaitOver(): InnerEndBattle(isLose: true); break;
         }
@@ -70,14 +65,6 @@ public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameM
         ResetHero(true);
         OnBattleStart();
         Brighten(battleType);
-    }
-
-    private void RunClock()
-    {
-        bool isTimeUp = IsTimeUp();
-        int second = (int)MathF.Round(levelTimer);
-        if (second != _shownSecond) ShowTime(MathUtil.SecondToTime(_shownSecond = second));
-        if (isTimeUp) OnBattleLose(timeout: true);
     }
 
     /// <summary>The hero's death loses in every phase, even after the last kill.</summary>

@@ -26,7 +26,7 @@ public sealed class LeagueGameMode : SideGameMode
     private List<List<int>> _waves = [];
     private LeagueBattleUIView? battleUI;
     private LeagueOutcome _outcome;
-    private int curRound, curRoundEnemyCount, _shownSecond;
+    private int curRound, curRoundEnemyCount;
     private float _sinceReport;
 
     public LeagueStage curStage { get; private set; }
@@ -52,7 +52,7 @@ public sealed class LeagueGameMode : SideGameMode
         LogUtil.Debug($"联赛模式开始 ID:{battleConfig.TypeId} , Config{battleConfig} - EnemyConfig{battleConfig.Wave}");
         RankingMatchStageConfig stageConfig = RankingMatchStageConfigTable.Ins.GetConfigItemById(LeagueMgr.Ins.LeagueActivityTypeId)!;
         _waves = battleConfig.Waves();
-        (curStage, curRound, hasSpawn, _shownSecond) = (LeagueStage.WaitStart, 1, false, -1);
+        (curStage, curRound, hasSpawn) = (LeagueStage.WaitStart, 1, false);
         enemies.Clear();
         SetClock(stageConfig.Time);
         battleUI = UIRoot.ShowUI<LeagueBattleUIView>(battleConfig.StageName, MathUtil.SecondToTime(levelTimer));
@@ -78,7 +78,7 @@ public sealed class LeagueGameMode : SideGameMode
         switch (curStage)
         {
             case LeagueStage.WaitStart when IsWaitOver(): InnerStartBattle(); break;
-            case LeagueStage.Battle: RunClock(); break;
+            case LeagueStage.Battle when IsTimeUp(): OnBattleLose(timeout: true); break;
             case LeagueStage.Win when IsWaitOver(): InnerWin(); break;
             case LeagueStage.Lose when IsWaitOver(): InnerLose(); break;
             case LeagueStage.Reward or LeagueStage.Escape when IsWaitOver(): ReturnToCampaign(); break;
@@ -97,13 +97,7 @@ public sealed class LeagueGameMode : SideGameMode
         Brighten(BattleType);
     }
 
-    private void RunClock()
-    {
-        bool isTimeUp = IsTimeUp();
-        int second = (int)MathF.Round(levelTimer);
-        if (second != _shownSecond) battleUI?.SetBattleTime(MathUtil.SecondToTime(_shownSecond = second));
-        if (isTimeUp) OnBattleLose(timeout: true);
-    }
+    protected override void ShowTime(string time) => battleUI?.SetBattleTime(time);
 
     protected override void SpawnEnemy()
     {
