@@ -108,8 +108,7 @@ public sealed class AttrItem : UIParts
         bool enough = PlayerMgr.Ins.GetCoinCountBigInt() >= upCost;
         PriceTag.Paint(upCostName, enough, _priceOutline);
         PriceTag.Paint(upCostValue, enough, _priceOutline);
-        if (enough) UIUtil.ChangeUIToNormalSingle(costRoot.Transform);
-        else UIUtil.ChangeUIToGraySingle(costRoot.Transform);
+        costRoot.Transform.ShowGroundUsable(enough);
         canBuy.SetActive(enough && !isMax && !isLock);
         Beckon(enough && AttrKey == "attack" && PlayerMgr.Ins.GetAttrLevelByAttrKey(AttrKey) == 1);
     }

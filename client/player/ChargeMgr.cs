@@ -75,7 +75,7 @@ public sealed class ChargeMgr : BaseMgr<ChargeMgr>
         LoginMgr login = LoginMgr.Ins;
         var order = new HostOrder(gameOrderId, product.ProductName, product.Money * FenPerYuan,
             login.ServerId, login.ServerName, login.RoleId, login.RoleName, login.RoleLevel);
-        Channel?.Pay(order, _ => UIRoot.ShowUI<FlyTipsUIView>(PayText.Paid), ShowFailure);
+        Channel?.Pay(order, _ => Asking.Tell(PayText.Paid), ShowFailure);
     }
 
     private static void ShowFailure(QueltPayFailResponse failure) => Asking.Tell(PayText.OfCode(failure.code));

@@ -43,25 +43,13 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         bool isMember = PlayerMgr.Ins.IsMember;
         _uib.usingRect.SetActive(isMember);
         _uib.buyBtn.SetActive(!isMember);
-        if (!isMember) _uib.priceTxt.Content = $"￥{ChargeConfigTable.Ins.GetConfigItemById(VipGiftId)?.Money}";
+        if (!isMember) _uib.priceTxt.Content = ShopMgrTool.PriceText(VipGiftId);
     }
 
     /// <summary>A curtain opens, the badge lights up, and the benefits pop in one after the other.</summary>
     private IEnumerator<Wait> PlayAnim()
     {
-        Vector2 size = _uib.Rect.Size;
-        _uib.window.Size = size;
-        _uib.mask.Size = new Vector2(20, size.Y);
-        Tween.Size(_uib.mask, new Vector2(size.X + 50, size.Y), 0.4f).Ease(Ease.Linear);
-        _uib.titleIcon.Transform.LocalScale = new Vector3(0.7f, 0.7f, 1);
-        _uib.titleBg.LocalScale = new Vector3(0, 1, 1);
-        _uib.buyBtn.Transform.LocalScale = new Vector3(0, 0, 1);
-        foreach (Transform item in _uib.items.Children) item.LocalScale = new Vector3(0, 0, 1);
-        Tween.KillAll(_uib.downRect);
-        _uib.downRect.SetLocalPos_y(_downY - 300);
-        Tween.MoveY(_uib.downRect, _downY, 0.3f).Ease(Ease.InSine);
-        _uib.titleIcon.Color = Color.Black;
-        _uib.title.Color = Color.White.WithAlpha(0);
+        OpenCurtain();
         yield return Wait.Seconds(0.4f);
 
         Tween.Scale(_uib.titleIcon.Transform, 1, 0.15f).Ease(Ease.OutBack);
@@ -79,5 +67,23 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         }
         yield return Wait.Seconds(0.1f);
         Tween.Scale(_uib.buyBtn.Transform, 1, 0.15f).Ease(Ease.OutBack);
+    }
+
+    /// <summary>All that is to pop in waits behind it, dark or folded.</summary>
+    private void OpenCurtain()
+    {
+        Vector2 size = _uib.Rect.Size;
+        _uib.window.Size = size;
+        _uib.mask.Size = new Vector2(20, size.Y);
+        Tween.Size(_uib.mask, new Vector2(size.X + 50, size.Y), 0.4f).Ease(Ease.Linear);
+        _uib.titleIcon.Transform.LocalScale = new Vector3(0.7f, 0.7f, 1);
+        _uib.titleBg.LocalScale = new Vector3(0, 1, 1);
+        _uib.buyBtn.Transform.LocalScale = new Vector3(0, 0, 1);
+        foreach (Transform item in _uib.items.Children) item.LocalScale = new Vector3(0, 0, 1);
+        Tween.KillAll(_uib.downRect);
+        _uib.downRect.SetLocalPos_y(_downY - 300);
+        Tween.MoveY(_uib.downRect, _downY, 0.3f).Ease(Ease.InSine);
+        _uib.titleIcon.Color = Color.Black;
+        _uib.title.Color = Color.White.WithAlpha(0);
     }
 }

@@ -266,7 +266,7 @@ public sealed partial class MainGameMode : GameModeBase
         MainStageMgr.Ins.PauseGame(false);
         if (!isEscape) return;
         SoundMgr.Ins.PlayByAudioId(SoundId.Defeat);
-        UIRoot.ShowUI<FlyTipsUIView>("敌人已经逃跑");
+        Asking.Tell("敌人已经逃跑");
     }
 
     private void BacktoRound(bool isBoss)

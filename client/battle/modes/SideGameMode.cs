@@ -128,7 +128,7 @@ public abstract class SideGameMode : GameModeBase
         MainStageMgr.Ins.PauseGame(false);
     }
 
-    protected static void TellEscape() => UIRoot.ShowUI<FlyTipsUIView>("敌人已经逃跑");
+    protected static void TellEscape() => Asking.Tell("敌人已经逃跑");
 
     /// <summary>The campaign fades in by itself.</summary>
     protected static void ReturnToCampaign() => GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);

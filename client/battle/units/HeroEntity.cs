@@ -193,6 +193,6 @@ public sealed class HeroEntity : Combat
         if (pauseTimer > 0) return;
         triDead = false;
         SetOverrideSpeed(false, 1);
-        UIRoot.ShowUI<FlyTipsUIView>("您已被敌人打败");
+        Asking.Tell("您已被敌人打败");
     }
 }

@@ -66,7 +66,7 @@ public sealed class DesktopAdUIView : BaseUI<DesktopAdUIBingding>
     private void OnButton(string flag, GameObject _)
     {
         if (flag != "Close") return;
-        if (!IsOver) UIRoot.ShowUI<FlyTipsUIView>("广告没有看完，无法获得奖励");
+        if (!IsOver) Asking.Tell("广告没有看完，无法获得奖励");
         Close(true);
     }
 

@@ -70,7 +70,7 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
         if (_answer == null) return;
         Action<bool> answer = _answer;
         _answer = null;
-        UIRoot.ShowUI<FlyTipsUIView>(tip);
+        Asking.Tell(tip);
         answer(paid);
         if (transform != null) Leave(_uib.window);
     }

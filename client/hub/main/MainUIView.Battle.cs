@@ -93,8 +93,7 @@ public sealed partial class MainUIView
         _uib.speedUpAddText.SetActive(!free && !runs);
         _uib.speedUpTimeText.GameObject.SetActive(!free && runs);
         if (!free && runs) _uib.speedUpTimeText.Content = MathUtil.SecondToTime(left);
-        if (runs) UIUtil.ChangeUIToNormalSingle(_uib.speedUpBg);
-        else UIUtil.ChangeUIToGraySingle(_uib.speedUpBg);
+        _uib.speedUpBg.ShowGroundUsable(runs);
     }
 
     private void OnSpeedUpClick()

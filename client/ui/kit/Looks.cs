@@ -17,6 +17,13 @@ internal static class Looks
         else SpriteUtil.SetToGrayImage(button.GameObject, includeHide: true);
     }
 
+    /// <summary>Greys only the button's own picture: the icons on it keep their colours.</summary>
+    public static void ShowGroundUsable(this Component button, bool usable)
+    {
+        if (usable) UIUtil.ChangeUIToNormalSingle(button.Transform);
+        else UIUtil.ChangeUIToGraySingle(button.Transform);
+    }
+
     /// <summary>The copies towards an item's next step: gold once there are enough, and where there is no step left.</summary>
     public static void ShowCopies(this ImageProgress bar, long owned, long needed)
     {

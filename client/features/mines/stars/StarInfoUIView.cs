@@ -103,8 +103,7 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         _uib.upgradeText.Content = _level == 0 ? "开发" : "升级";
         _uib.coinCount.Content = $"{price}";
         PriceTag.Paint(_uib.coinCount, isAffordable, _priceOutline);
-        if (isAffordable) UIUtil.ChangeUIToNormalSingle(_uib.btnUpgrade.Transform);
-        else UIUtil.ChangeUIToGraySingle(_uib.btnUpgrade.Transform);
+        _uib.btnUpgrade.ShowGroundUsable(isAffordable);
     }
 
     private void ShowHero()

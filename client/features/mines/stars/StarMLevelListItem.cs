@@ -30,7 +30,7 @@ public sealed class StarMLevelListItem : UIParts
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(level.ItemId)!;
         bool isStar = item.ItemCategory == ItemConfigTable.Category_Star;
         itemName.Content = isStar ? $"解锁{item.Name}" : item.Name;
-        bonusText.Content = FormattableString.Invariant($"掠夺奖励量+{level.MiningBonus / 100f}%");
+        bonusText.Content = $"掠夺奖励量+{ExactBonus.Percent(level.MiningBonus)}";
         rewardIcon.SetIconKey(item.Icon);
         rewardIcon.Transform.LocalScale = isStar ? new Vector3(StarScale, StarScale, 1) : Vector3.One;
         rewardText.Content = isStar ? "New" : $"x{level.Value}";

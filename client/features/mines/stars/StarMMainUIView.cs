@@ -77,8 +77,7 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
         }
 
         canGet = Array.Exists(_uib.starItemList, static star => star.Amount > 0);
-        if (canGet) UIUtil.ChangeUIToNormalSingle(_uib.btnGatherAll.Transform);
-        else UIUtil.ChangeUIToGraySingle(_uib.btnGatherAll.Transform);
+        _uib.btnGatherAll.ShowGroundUsable(canGet);
         _uib.speedingGo.SetActive(StarMineMgr.Ins.IsInAccelerate());
     }
 

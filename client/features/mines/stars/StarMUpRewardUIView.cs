@@ -25,7 +25,7 @@ public sealed class StarMUpRewardUIView : BaseUI<StarMUpRewardUIBingding>
         MiningLevelConfig level = MiningLevelConfigTable.Ins.GetConfigItemById((int)args[0])!;
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(level.ItemId)!;
         _uib.upLevel.Content = $"{level.TypeId}";
-        _uib.upAttr.Content = FormattableString.Invariant($"掠夺奖励量+<color=#00FF00>{level.MiningBonus / 100f}%</color>");
+        _uib.upAttr.Content = $"掠夺奖励量+<color=#00FF00>{ExactBonus.Percent(level.MiningBonus)}</color>";
         _uib.rewardIcon.Picture = item.Icon;
         _uib.rewardName.Content = item.Name;
         _uib.rewardText.Content = $"x{level.Value}";

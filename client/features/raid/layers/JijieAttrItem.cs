@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kestrune.Client;
 
 /// <summary>One line of what a raid has gained.</summary>
@@ -17,7 +15,7 @@ public sealed class JijieAttrItem : UIParts
         new(Raid.ForNecklace, Raid.QualityUp, 1),
     ];
 
-    public static string AmountOf(AttrRewardInfo gain) => string.Create(CultureInfo.InvariantCulture, $"{gain.AttrVal / 100m}%");
+    public static string AmountOf(AttrRewardInfo gain) => ExactBonus.Percent(gain.AttrVal);
 
     public static string IconOf(AttrRewardInfo gain) => gain.AttrKey switch
     {

@@ -49,7 +49,7 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
 
     public bool IsBoxDue => _boxes.IsDue(PassportExp, GainedExtraBoxes);
 
-    public string PriceText => UnlockHigherPass ? "已拥有" : $"￥{ChargeConfigTable.Ins.GetConfigItemById(PassChargeId)?.Money}";
+    public string PriceText => UnlockHigherPass ? "已拥有" : ShopMgrTool.PriceText(PassChargeId);
 
     public override void AddEvent()
     {

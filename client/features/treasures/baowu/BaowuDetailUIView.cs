@@ -42,7 +42,7 @@ public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
         _uib.LevelTxt.GameObject.SetActive(isOwned);
         _uib.LevelTxt.Content = $"Lv.{Level}";
         if (StarTreasuresLevelConfigTable.Ins.GetLevelConfig(SelectId, Math.Max(Level, 1)) is { } row)
-            _uib.ownedAttrText.Content = FormattableString.Invariant($"攻击力+{row.atkPercent / 100f}%\n体力+{row.hpPercent / 100f}%");
+            _uib.ownedAttrText.Content = $"攻击力+{ExactBonus.Percent(row.atkPercent)}\n体力+{ExactBonus.Percent(row.hpPercent)}";
 
         TreasurePrice? price = Mgr.GetPrice(SelectId);
         _uib.priceText.Content = price == null ? "已达到最高级" : isOwned ? "升级材料" : "价格";
