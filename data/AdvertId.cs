@@ -1,6 +1,6 @@
 namespace Kestrune.Data;
 
-/// <summary>The rows of <see cref="AdvertisementConfig"/>, by what a watch pays for. Flying chests name theirs in their rows.</summary>
+/// <summary>The rows of <see cref="AdvertisementConfig"/>, by what they pay for. Flying chests name their own.</summary>
 public static class AdvertId
 {
     public const int EquipmentSummon = 1, SkillSummon = 2, CompanionSummon = 3;

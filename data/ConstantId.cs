@@ -1,6 +1,6 @@
 namespace Kestrune.Data;
 
-/// <summary>The rows of <see cref="InitConfig"/>. Each says itself what its value means; a new one is 900000 + 1000 × module + n.</summary>
+/// <summary>The rows of <see cref="InitConfig"/>. Each says what it means; a new one is 900000 + 1000 × module + n.</summary>
 public static class ConstantId
 {
     public const int DailyReset = 990001, HeroMoveSpeed = 990002, HeroReach = 990003;

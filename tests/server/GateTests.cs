@@ -23,7 +23,8 @@ public class GateTests
 
         // The client builds the game when the player info arrives, so everything else has to be there.
         Assert.Equal(Game.GtPlayerInfo, client.Codes.Last());
-        Assert.Subset(client.Codes.ToHashSet(), new HashSet<Game> { Game.ItemInfoList, Game.HeroInfoList, Game.StageMainProgress, Game.AdModuleInfo });
+        Assert.Subset(client.Codes.ToHashSet(),
+            new HashSet<Game> { Game.ItemInfoList, Game.HeroInfoList, Game.StageMainProgress, Game.AdModuleInfo });
         Assert.DoesNotContain(Game.PlayerInfoUpdate, client.Codes);
         Assert.Equal(100001, client.Last<S2CHeroList>(Game.HeroInfoList).Dresses);
 

@@ -7,7 +7,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 
-/// <summary>Makes up requests of any shape: likely ones, from the tables and from what the server has told, and twisted ones.</summary>
+/// <summary>Makes up requests of any shape: likely ones, from the tables and earlier answers, and twisted ones.</summary>
 internal sealed partial class RequestForger(ConfigTables tables, Random chance)
 {
     private static readonly long[] OddNumbers = [-1, 0, 1 << 30, int.MaxValue, int.MinValue];

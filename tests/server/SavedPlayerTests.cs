@@ -10,7 +10,8 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
 {
     private const string Token = "a token of the first days";
 
-    private static readonly Type[] PartTypes = [.. typeof(IPart).Assembly.GetTypes().Where(type => type.GetInterfaces().Contains(typeof(IPart)))];
+    private static readonly Type[] PartTypes =
+        [.. typeof(IPart).Assembly.GetTypes().Where(type => type.GetInterfaces().Contains(typeof(IPart)))];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
@@ -38,8 +39,10 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         await using var client = await Enter();
 
         var info = client.Last<S2CPlayerInfo>(Game.GtPlayerInfo);
-        Assert.Equal(("99999999999999999999703", true, 174), (info.PlayerInfo.Coin, info.PlayerInfo.MemberShip, info.AttrsLevel.AtkLevel));
-        Assert.Contains(new CommonItem { ItemConfigId = ItemId.ExpStone, Count = 30 }, client.Last<S2CItemList>(Game.ItemInfoList).Items);
+        Assert.Equal(("99999999999999999999703", true, 174),
+            (info.PlayerInfo.Coin, info.PlayerInfo.MemberShip, info.AttrsLevel.AtkLevel));
+        Assert.Contains(new CommonItem { ItemConfigId = ItemId.ExpStone, Count = 30 },
+            client.Last<S2CItemList>(Game.ItemInfoList).Items);
         Assert.Equal(300024, client.Last<S2CFightStage>(Game.StageMainProgress).TopStageId);
         Assert.Equal(2, client.Last<S2CAdvertisementInfo>(Game.AdModuleInfo).VipDto.Vip);
     }

@@ -22,7 +22,8 @@ public sealed class StoreTests : IDisposable
             await using var client = await TestClient.Enter(url);
             Assert.True((await client.Ask<S2CRedeemCode>(Game.PlayerRedeemCode, new C2SRedeemCode { Code = "KESTRUNE" })).Success);
             for (int level = 2; level < 12; level++)
-                Assert.Equal(level, (await client.Ask<S2CAttrLevelUp>(Game.CharacterAttrLevelUp, new C2SAttrLevelUp { AttrKey = "hp" })).NewLevel);
+                Assert.Equal(level, (await client.Ask<S2CAttrLevelUp>(Game.CharacterAttrLevelUp,
+                    new C2SAttrLevelUp { AttrKey = "hp" })).NewLevel);
             process.Kill();
             await process.WaitForExitAsync(TestContext.Current.CancellationToken);
         }
@@ -64,7 +65,8 @@ public sealed class StoreTests : IDisposable
     private (Process Process, string Url) StartProcess()
     {
         string program = typeof(GameServer).Assembly.Location;
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", _folder]) { RedirectStandardOutput = true })!;
+        var process = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", _folder]) { RedirectStandardOutput = true })!;
         string line = process.StandardOutput.ReadLine() ?? "";
         return (process, Regex.Match(line, @"ws://[^\s,]+").Value);
     }

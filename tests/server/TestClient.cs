@@ -103,7 +103,8 @@ internal sealed class TestClient : IAsyncDisposable
         {
             try
             {
-                part = await _socket.ReceiveAsync(new ArraySegment<byte>(buffer, length, buffer.Length - length), new CancellationTokenSource(Patience).Token);
+                part = await _socket.ReceiveAsync(new ArraySegment<byte>(buffer, length, buffer.Length - length),
+                    new CancellationTokenSource(Patience).Token);
             }
             catch (WebSocketException)
             {

@@ -8,7 +8,7 @@ public static class Curve
     /// <summary>Grows by the same factor from step to step; step 0 is <paramref name="first"/>.</summary>
     public static BigInteger Power(double first, double growth, int step) => Round(first * Math.Pow(growth, step));
 
-    /// <summary>Begins with <paramref name="first"/> and gains <paramref name="gain"/> in the first step, in each later one more by the factor.</summary>
+    /// <summary>Adds up gains: <paramref name="gain"/> in the first step, and in each later one more by the factor.</summary>
     public static BigInteger Sum(double first, double gain, double growth, int step) =>
         Round(first + gain * (Math.Pow(growth, step) - 1) / (growth - 1));
 

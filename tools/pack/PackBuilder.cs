@@ -64,21 +64,7 @@ public sealed class PackBuilder
 
     public void Check()
     {
-        foreach (var rows in _rows.Values)
-        {
-            var seen = new Dictionary<int, Row>();
-            foreach (var row in rows)
-            {
-                if (!seen.TryAdd(row.Config.GetKey(), row))
-                    Report(row, $"is there twice, first in {Path.GetFileName(seen[row.Config.GetKey()].File)}({seen[row.Config.GetKey()].Line})");
-                if (row.Config.FindFault() is { } fault) Report(row, fault);
-                foreach (var field in row.Config.GetType().GetFields())
-                {
-                    CheckPresent(row, field);
-                    CheckReferences(row, field);
-                }
-            }
-        }
+        foreach (var rows in _rows.Values) CheckRows(rows);
         foreach (var table in _tables)
             if (_rows[table.RecordType] is [var first, ..] rows && table.FindFault(rows.Select(row => row.Config)) is { } fault)
                 Faults.Add(new Fault(first.File, first.Line, $"{table.ConfigPath()}: {fault}"));
@@ -90,6 +76,23 @@ public sealed class PackBuilder
         foreach (var table in _tables)
             pack.Add(table.ConfigPath(), table.RecordType, _rows[table.RecordType].Select(row => row.Config));
         return pack;
+    }
+
+    private void CheckRows(List<Row> rows)
+    {
+        Dictionary<int, Row> seen = [];
+        foreach (var row in rows)
+        {
+            if (seen.TryGetValue(row.Config.GetKey(), out var first))
+                Report(row, $"is there twice, first in {Path.GetFileName(first.File)}({first.Line})");
+            seen.TryAdd(row.Config.GetKey(), row);
+            if (row.Config.FindFault() is { } fault) Report(row, fault);
+            foreach (var field in row.Config.GetType().GetFields())
+            {
+                CheckPresent(row, field);
+                CheckReferences(row, field);
+            }
+        }
     }
 
     private void CheckPresent(Row row, FieldInfo field)

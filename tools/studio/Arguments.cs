@@ -23,6 +23,22 @@ internal sealed class Arguments(IEnumerable<string> all)
         return value;
     }
 
+    public T Option<T>(string name, T usual) where T : IParsable<T> => Option(name) is { } text ? Number<T>(text) : usual;
+
+    /// <summary>For an option that may come again and again: each word with the last value before it.</summary>
+    public List<(string Word, string? Value)> WordsAfter(string name)
+    {
+        List<(string, string?)> words = [];
+        string? value = null;
+        while (_left is [var word, ..])
+        {
+            if (word == name) value = Option(name);
+            else if (word.StartsWith("--")) throw new UsageException($"there is no option {word}");
+            else if (_left.Remove(word)) words.Add((word, value));
+        }
+        return words;
+    }
+
     public Sample Player() => Member<Sample>(Option("--player") ?? nameof(Sample.Week));
 
     public (int Width, int Height) Size() => (Option("--size") ?? "720x1280").Split('x') is [var width, var height]

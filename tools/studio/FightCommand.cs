@@ -1,4 +1,5 @@
 using Kestrune.Client;
+using Kestrune.Data;
 using Kestrune.Engine;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
@@ -8,41 +9,51 @@ namespace Kestrune.Studio;
 /// <summary>Plays one wave of the campaign, in a window to watch or hidden for pictures.</summary>
 internal static class FightCommand
 {
-    public const string Usage = "fight STAGE WAVE [out.png SECONDS...]    a wave of the campaign, such as 7 5; pictures at these moments";
+    public const string Usage = "fight STAGE WAVE [out.png SECONDS...]   a wave of the campaign, such as 7 5";
 
-    public static int Run(string[] args)
+    private static readonly int[] Companions = [40001, 40002, 40003, 40004, 40005];
+
+    public static int Run(Arguments arguments)
     {
-        if (args.Length < 2 || !int.TryParse(args[0], out int stage) || !int.TryParse(args[1], out int wave)) return 2;
-        bool hidden = args.Length > 2;
-        using var window = new Window("fight", hidden, 720, 1280);
-        Textures.Use(window);
-        if (!hidden) Audio.Device = window;
-
-        Chance.Seed(1);
-        // About what a player has when he gets there; the first three chapters are the steep ones.
-        double growth = Math.Pow(1.32, Math.Min(stage - 1, 14)) * Math.Pow(1.15, Math.Max(stage - 15, 0));
-        var attributes = new AttrSet
+        if (arguments.Words is not [var stage, var wave, ..] words || words.Count == 3) throw new UsageException(Usage);
+        if (words.Count == 2)
         {
-            Attack = (long)(10 * growth), Hp = (long)(100 * growth), RestoreHp = (long)(20 * growth),
-            AtkSpeed = 10000 + Math.Min(stage * 300, 20000), CritRate = Math.Min(stage * 100, 10000), CritDmgPercent = 15000 + stage * 500,
-        };
-        PracticeFight.Start(new PracticeMode(MainStageMgr.firstStageId + stage - 1, wave), attributes, 40001, 40002, 40003, 40004, 40005);
-        if (!hidden)
-        {
-            window.Run();
+            Rehearsal.Watch("fight", Begin);
             return 0;
         }
 
-        // The first frames only wait for their pictures.
-        window.Frame(0.02f);
-        window.Frame(0.02f);
+        using var photographer = new Photographer(Rehearsal.Size);
+        Begin();
         float now = 0;
-        foreach (float moment in args[3..].Select(float.Parse))
+        foreach (float moment in words.Skip(3).Select(Arguments.Number<float>))
         {
-            for (; now < moment; now += 1 / 60f) window.Frame(1 / 60f);
-            for (int i = 0; i < 2000 && (i < 3 || Sprites.Pending > 0); i++) window.Frame(0);
-            window.SaveScreenshot(args.Length == 4 ? args[2] : Path.ChangeExtension(args[2], null) + $"-{moment}.png");
+            Rehearsal.Play(moment - now);
+            now = moment;
+            photographer.Save(words.Count == 4 ? words[2] : $"{Path.ChangeExtension(words[2], null)}-{moment}.png");
         }
         return 0;
+
+        void Begin()
+        {
+            int stageId = MainStageMgr.firstStageId + Arguments.Number<int>(stage) - 1;
+            Rehearsal.Begin(new PracticeMode(stageId, Arguments.Number<int>(wave)), MatchFor(stageId), Companions);
+        }
     }
+
+    /// <summary>A hero who is to the stage's first enemy what a new one is to that of the first stage.</summary>
+    private static AttrSet MatchFor(int stageId)
+    {
+        ConfigMgr.LoadBuilt();
+        MainStageEnemyConfig enemy = FirstEnemy(stageId), first = FirstEnemy(MainStageMgr.firstStageId);
+        double attack = double.Parse(enemy.HP) / double.Parse(first.HP);
+        double health = double.Parse(enemy.Attack) / double.Parse(first.Attack);
+        return new AttrSet
+        {
+            Attack = (long)(10 * attack), Hp = (long)(100 * health), RestoreHp = (long)(20 * health),
+            AtkSpeed = 15000, CritRate = 2000, CritDmgPercent = 15000,
+        };
+    }
+
+    private static MainStageEnemyConfig FirstEnemy(int stageId) => MainStageEnemyConfigTable.Ins.Find(
+        MainStageConfigTable.Ins.Find(stageId, 1)?.EnemyList[0] ?? throw new UsageException("the campaign has no such stage"))!;
 }

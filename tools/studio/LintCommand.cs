@@ -7,7 +7,7 @@ namespace Kestrune.Studio;
 /// <summary>Reads all that people write by hand and names file, line and fault. Each <see cref="Check"/> looks for one kind.</summary>
 internal static class LintCommand
 {
-    public const string Usage = "lint                                                                 checks all content";
+    public const string Usage = "lint   checks all content";
 
     public static int Run()
     {

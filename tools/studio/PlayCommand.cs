@@ -12,8 +12,8 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
     public const string Usage = """
         play [--player new|week|top] [--guided] [--size 720x1280] STEP...   plays the game. The steps:
               tap:PART  hold:PART=SECONDS  drag:PART=X,Y  type:PART=TEXT  key:Escape  wait:SECONDS  until:PART
-              open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  quest:ID (done)  hours:N  days:N  restart  still (holds the fight)
-              shot:FILE  text:PART  parts (lists what can be tapped)
+              open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  quest:ID (done)  hours:N  days:N
+              restart  still (holds the fight)  shot:FILE  text:PART  parts (lists what can be tapped)
               group:ID (begins it)  guide[:FOLDER] (taps through the tutorial, with a picture a step)
               press:X,Y  move:X,Y  release:X,Y (the bare pointer on the canvas; no time passes, so pictures can follow a movement)
               A PART is a name in a template, a button's flag or a text on the screen; also 'Row[2]/ClaimBtn'.
@@ -48,7 +48,7 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
             case "key": game.Press(Member<Key>(rest)); break;
             case "wait": game.Play(Number<float>(rest)); break;
             case "until": game.Until($"{rest} is shown", () => Sight.IsShown(rest)); break;
-            case "open": game.Open(ViewNamed(name), [.. value.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(ToValue)]); break;
+            case "open": game.Open(ViewNamed(name), ToValues(value)); break;
             case "close": UIRoot.GetSingleUI(ViewNamed(rest).Name)?.Close(true); break;
             case "give": game.Give(Number<int>(name), Number<BigInteger>(value)); break;
             case "module": game.OpenModule(Number<int>(rest)); break;
@@ -93,13 +93,16 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
 
     private static Type ViewNamed(string name) => Views.Named(name) ?? throw new UsageException($"no view is called {name}");
 
-    private static (string, string) Split(string text, char mark) => text.Split(mark, 2) is [var first, var rest] ? (first, rest) : (text, "");
+    private static (string, string) Split(string text, char mark) =>
+        text.Split(mark, 2) is [var first, var rest] ? (first, rest) : (text, "");
 
     private static Vector2 ToWay(string text)
     {
         (string x, string y) = Split(text, ',');
         return new Vector2(Number<float>(x), Number<float>(y));
     }
+
+    private static object[] ToValues(string text) => [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(ToValue)];
 
     /// <summary>Numbers, truths and members such as OkBoxType.OK_CANCEL come as what they are, anything else as text.</summary>
     private static object ToValue(string text)

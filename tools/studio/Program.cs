@@ -5,18 +5,19 @@ using Kestrune.Studio;
 try
 {
     // One class a command; each gets the arguments after its name and returns the exit code.
+    var arguments = new Arguments(args.Skip(1));
     return args.FirstOrDefault() switch
     {
-        "sheet" => SheetCommand.Run(args[1..]),
-        "figures" => FigureCommands.Cast(args[1..]),
-        "film" => FigureCommands.Film(args[1..]),
-        "trim" => FigureCommands.Trim(args[1..]),
-        "view" => ViewCommand.Run(new Arguments(args[1..])),
-        "views" => ViewsCommand.Run(new Arguments(args[1..])),
-        "play" => PlayCommand.Run(new Arguments(args[1..])),
+        "sheet" => SheetCommand.Run(arguments),
+        "figures" => FiguresCommand.Run(arguments),
+        "film" => FilmCommand.Run(arguments),
+        "trim" => TrimCommand.Run(arguments),
+        "view" => ViewCommand.Run(arguments),
+        "views" => ViewsCommand.Run(arguments),
+        "play" => PlayCommand.Run(arguments),
         "lint" => LintCommand.Run(),
-        "fight" => FightCommand.Run(args[1..]),
-        "skill" => SkillCommand.Run(new Arguments(args[1..])),
+        "fight" => FightCommand.Run(arguments),
+        "skill" => SkillCommand.Run(arguments),
         _ => Usage(),
     };
 }
@@ -32,9 +33,9 @@ static int Usage()
     Console.Error.WriteLine($"""
         Usage: studio COMMAND ...
           {SheetCommand.Usage}
-          {FigureCommands.CastUsage}
-          {FigureCommands.FilmUsage}
-          {FigureCommands.TrimUsage}
+          {FiguresCommand.Usage}
+          {FilmCommand.Usage}
+          {TrimCommand.Usage}
           {ViewCommand.Usage}
           {ViewsCommand.Usage}
           {PlayCommand.Usage}

@@ -1,106 +1,77 @@
-using System.Globalization;
 using Kestrune.Engine;
 using SkiaSharp;
 
 namespace Kestrune.Studio;
 
 /// <summary>Puts a family of pictures on one labelled sheet, where a stray piece shows at once.</summary>
-public static class SheetCommand
+internal static class SheetCommand
 {
     public const string Usage = "sheet FOLDER_OR_KEY... OUT.png [--ground #rrggbb] [--on KEY] [--scale N] [--width PIXELS]";
 
-    private const float Gap = 14, LabelHeight = 16, LabelSize = 11;
+    private const float Gap = 14, LabelHeight = 16, UsualWidth = 1400;
 
-    public static int Run(string[] args)
+    public static int Run(Arguments arguments)
     {
-        var names = new List<(string Name, string? Frame)>();
-        SKColor ground = SKColor.Parse("#8fb7c9");
-        float scale = 1, width = 1400;
-        string? under = null;
-        for (int i = 0; i < args.Length; i++)
-            switch (args[i])
-            {
-                case "--ground": ground = SKColor.Parse(args[++i]); break;
-                case "--on": under = args[++i]; break; // a frame behind the pictures named after it, as in the game
-                case "--scale": scale = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
-                case "--width": width = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
-                default: names.Add((args[i], under)); break;
-            }
-        if (names.Count < 2)
-        {
-            Console.Error.WriteLine(Usage);
-            return 2;
-        }
+        var ground = SKColor.Parse(arguments.Option("--ground") ?? "#8fb7c9");
+        float scale = arguments.Option("--scale", 1f), width = arguments.Option("--width", UsualWidth);
+        // A frame lies behind the pictures named after it, as in the game.
+        if (arguments.WordsAfter("--on") is not [_, .., var (file, _)] words) throw new UsageException(Usage);
 
-        string output = names[^1].Name;
-        names.RemoveAt(names.Count - 1);
-        var library = new PictureLibrary(Path.Combine(ContentFolder.Sources, "pictures"));
-        var pictures = new List<(Picture Picture, Picture? Under)>();
-        foreach ((string name, string? frame) in names)
-        {
-            List<string> keys = library.KeysUnder(name).ToList();
-            if (keys.Count == 0) keys.Add(name);
-            foreach (string key in keys)
-                if (library.Find(key) is { } picture)
-                    pictures.Add((picture, frame == null ? null : library.Find(frame)));
-                else
-                    Console.Error.WriteLine($"no picture {key}");
-        }
-        if (pictures.Count == 0) return 1;
+        List<Entry> entries = [.. words[..^1].SelectMany(word => Find(word.Word, frame: word.Value))];
+        if (entries.Count == 0) return 1;
+        List<SKPoint> places = Arrange(entries, scale, width, out SKSize size);
 
-        Draw(pictures, output, ground, scale, width);
-        Console.WriteLine($"{pictures.Count} pictures on {output}");
+        using var sheet = new Sheet(size.Width, size.Height, ground);
+        foreach ((Entry entry, SKPoint place) in entries.Zip(places)) Draw(sheet, entry, place, scale);
+        sheet.Save(file);
+        Console.WriteLine($"{entries.Count} pictures on {file}");
         return 0;
     }
 
-    private static void Draw(List<(Picture Picture, Picture? Under)> pictures, string output, SKColor ground, float scale, float width)
+    private static IEnumerable<Entry> Find(string name, string? frame)
     {
-        using var font = new SKFont(SKTypeface.Default, LabelSize);
-        string Label(Picture p) => $"{p.Key[(p.Key.LastIndexOfAny(['/', '[']) + 1)..].TrimEnd(']')} {p.Width:0}x{p.Height:0}";
-
-        // Rows from left to right, each as high as its highest picture.
-        var places = new List<SKPoint>();
-        float x = Gap, y = Gap, row = 0;
-        foreach ((Picture picture, _) in pictures)
+        PictureLibrary library = Drawings.Pictures;
+        foreach (string key in library.KeysUnder(name).DefaultIfEmpty(name))
         {
-            float w = Math.Max(picture.Width * scale, font.MeasureText(Label(picture)));
-            float h = picture.Height * scale + LabelHeight;
-            if (x > Gap && x + w + Gap > width)
-            {
-                x = Gap;
-                y += row + Gap;
-                row = 0;
-            }
+            if (library.Find(key) is { } picture) yield return new Entry(picture, frame == null ? null : library.Find(frame));
+            else Console.Error.WriteLine($"no picture {key}");
+        }
+    }
+
+    /// <summary>Rows from left to right, each as high as its highest picture. A picture that is too wide widens the sheet.</summary>
+    private static List<SKPoint> Arrange(List<Entry> entries, float scale, float width, out SKSize size)
+    {
+        List<SKPoint> places = [];
+        float x = Gap, y = Gap, highest = 0, right = width;
+        foreach (Entry entry in entries)
+        {
+            float room = Math.Max(entry.Picture.Width * scale, Sheet.WidthOf(entry.Label)) + Gap;
+            if (x > Gap && x + room > width) (x, y, highest) = (Gap, y + highest + Gap, 0);
             places.Add(new SKPoint(x, y));
-            x += w + Gap;
-            row = Math.Max(row, h);
+            x += room;
+            right = Math.Max(right, x);
+            highest = Math.Max(highest, entry.Picture.Height * scale + LabelHeight);
         }
+        size = new SKSize(right, y + highest + Gap);
+        return places;
+    }
 
-        float right = pictures.Zip(places).Max(p => p.Second.X + p.First.Picture.Width * scale) + Gap;
-        var size = new SKImageInfo((int)Math.Max(width, right), (int)(y + row + Gap));
-        using var bitmap = new SKBitmap(size);
-        using var canvas = new SKCanvas(bitmap);
-        using var ink = new SKPaint { Color = ground.Red + ground.Green + ground.Blue > 380 ? SKColors.Black : SKColors.White, IsAntialias = true };
-        canvas.Clear(ground);
-        foreach (((Picture picture, Picture? under), SKPoint place) in pictures.Zip(places))
-        {
-            canvas.Save();
-            canvas.Translate(place.X, place.Y);
-            canvas.Scale(scale);
-            canvas.ClipRect(new SKRect(0, 0, picture.Width, picture.Height)); // the game cuts here, too
-            if (under != null)
-            {
-                canvas.Save();
-                canvas.Scale(picture.Width / under.Width, picture.Height / under.Height);
-                canvas.DrawPicture(under.Drawing);
-                canvas.Restore();
-            }
-            canvas.DrawPicture(picture.Drawing);
-            canvas.Restore();
-            canvas.DrawText(Label(picture), place.X, place.Y + picture.Height * scale + LabelSize + 1, SKTextAlign.Left, font, ink);
-        }
+    private static void Draw(Sheet sheet, Entry entry, SKPoint place, float scale)
+    {
+        (SKCanvas canvas, Picture picture) = (sheet.Canvas, entry.Picture);
+        canvas.Save();
+        canvas.Translate(place);
+        canvas.Scale(scale);
+        canvas.ClipRect(SKRect.Create(picture.Width, picture.Height));  // the game cuts here, too
+        if (entry.Frame is { } frame)
+            canvas.DrawPicture(frame.Drawing, SKMatrix.CreateScale(picture.Width / frame.Width, picture.Height / frame.Height));
+        canvas.DrawPicture(picture.Drawing);
+        canvas.Restore();
+        sheet.Label(entry.Label, place.X, place.Y + picture.Height * scale + Sheet.LabelSize + 1, SKTextAlign.Left);
+    }
 
-        using var file = File.Create(output);
-        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    private sealed record Entry(Picture Picture, Picture? Frame)
+    {
+        public string Label => $"{Picture.Key.TrimEnd(']').Split('/', '[')[^1]} {Picture.Width:0}x{Picture.Height:0}";
     }
 }

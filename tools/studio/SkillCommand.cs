@@ -17,11 +17,10 @@ internal static class SkillCommand
 {
     public const string Usage = "skill ID,ID... [out.png [SECONDS...]] [--boss] [--together] [--stage N]   skills against a wave";
 
-    private const int Width = 720, Height = 1280;
-    private const float Frame = 1 / 60f, WalkingUp = 5, Fading = 9;
+    private const float WalkingUp = 5, Fading = 9;
 
     /// <summary>The part of the screen in which the fight is seen.</summary>
-    private static readonly SKRectI Field = new(0, 90, Width, 610);
+    private static readonly SKRectI Field = new(0, 90, Rehearsal.Size.Width, 610);
 
     /// <summary>When the pictures are taken unless the caller says, as parts of the time that the skill is at work.</summary>
     private static readonly float[] Moments = [0.15f, 0.35f, 0.6f, 0.85f, 1.05f];
@@ -29,7 +28,7 @@ internal static class SkillCommand
     public static int Run(Arguments arguments)
     {
         bool boss = arguments.Flag("--boss"), together = arguments.Flag("--together");
-        var mode = new Sparring(MainStageMgr.firstStageId + Arguments.Number<int>(arguments.Option("--stage") ?? "5") - 1, boss);
+        var mode = new Sparring(MainStageMgr.firstStageId + arguments.Option("--stage", 5) - 1, boss);
         if (arguments.Words is not [var ids, ..] words) throw new UsageException(Usage);
         int[] skills = [.. ids.Split(',').Select(Arguments.Number<int>)];
         float[] seconds = [.. words.Skip(2).Select(Arguments.Number<float>)];
@@ -38,52 +37,44 @@ internal static class SkillCommand
         return 0;
     }
 
-    private static void Watch(Sparring mode, int[] skills)
+    private static void Watch(Sparring mode, int[] skills) => Rehearsal.Watch("skill", () =>
     {
-        using var window = new Window("skill", hidden: false, Width, Height);
-        Textures.Use(window);
-        Audio.Device = window;
         Begin(mode);
         Wear(skills);
         EventDispatcher.TriggerEvent(EventID.SKILL_AUTO_STATE, true);
-        window.Run();
-    }
+    });
 
     private static void Photograph(Sparring mode, int[][] rows, float[] seconds, string file)
     {
-        using var photographer = new Photographer((Width, Height));
+        using var photographer = new Photographer(Rehearsal.Size);
         int columns = seconds.Length > 0 ? seconds.Length : Moments.Length;
-        using var sheet = new SKBitmap(Field.Width * columns, Field.Height * rows.Length);
-        using var canvas = new SKCanvas(sheet);
+        using var sheet = new Sheet(Field.Width * columns, Field.Height * rows.Length, SKColors.Black);
         Begin(mode);
         foreach ((int row, int[] skills) in rows.Index())
         {
             mode.EnterGameMode();
-            Play(WalkingUp);
+            Rehearsal.Play(WalkingUp);
             float atWork = Wear(skills), now = 0;
             foreach (int id in skills.Where(GameRules.player!.heroEntity!.skillComp!.ContainsSkill))
                 EventDispatcher.TriggerEvent(EventID.SKILL_ONCLICK_DEPLOY, id);
             foreach ((int column, float moment) in (seconds.Length > 0 ? seconds : Moments.Select(part => part * atWork)).Index())
             {
-                Play(moment - now);
+                Rehearsal.Play(moment - now);
                 now = moment;
                 using SKBitmap picture = photographer.Take();
                 var cell = SKRect.Create(column * Field.Width, row * Field.Height, Field.Width, Field.Height);
-                canvas.DrawBitmap(picture, Field, cell, SKSamplingOptions.Default);
+                sheet.Canvas.DrawBitmap(picture, Field, cell, SKSamplingOptions.Default);
             }
             foreach (int id in skills) EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, id);
-            Play(Fading);
+            Rehearsal.Play(Fading);
         }
-        using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, png.Span);
+        sheet.Save(file);
     }
 
     private static void Begin(Sparring mode)
     {
-        Chance.Seed(1);
-        PracticeFight.Start(mode, new AttrSet { Attack = 100, Hp = 1_000_000_000, AtkSpeed = 10000, CritDmgPercent = 15000 },
-            40001, 40002);
-        while (GameRules.GameMode == null) Play(Frame);
+        var attributes = new AttrSet { Attack = 100, Hp = 1_000_000_000, AtkSpeed = 10000, CritDmgPercent = 15000 };
+        Rehearsal.Begin(mode, attributes, companions: [40001, 40002]);
         UIRoot.CloseSingleUI<MainQuestUIView>(true);
     }
 
@@ -101,15 +92,10 @@ internal static class SkillCommand
         return longest;
     }
 
-    private static void Play(float seconds)
-    {
-        for (int frames = (int)MathF.Round(seconds / Frame); frames > 0; frames--) MainLoop.StepUnseen(Frame);
-    }
-
     /// <summary>The last wave or the boss of a stage, with more health than anybody can take.</summary>
     private sealed class Sparring(int stageId, bool boss) : GameModeBase
     {
-        private const int LastWave = 4, BossWave = 5;
+        private const int BossWave = MainStageConfigTable.BossRound, LastWave = BossWave - 1;
 
         public override void EnterGameMode()
         {

@@ -13,7 +13,7 @@ internal static class ViewCommand
     public static int Run(Arguments arguments)
     {
         (Sample sample, var size) = (arguments.Player(), arguments.Size());
-        float seconds = Arguments.Number<float>(arguments.Option("--seconds") ?? "0.5");
+        float seconds = arguments.Option("--seconds", 0.5f);
         string[] taps = arguments.Option("--tap")?.Split(',') ?? [];
         if (arguments.Words is not [var name, var file]) throw new UsageException(Usage);
 

@@ -6,7 +6,7 @@ namespace Kestrune.Studio;
 /// <summary>Saves a picture of every view, each as a sample player meets it, and names the texts that have no room.</summary>
 internal static class ViewsCommand
 {
-    public const string Usage = "views FOLDER [PATTERN] [--player week] [--size 720x1280]   every view whose name matches, such as 'Hero|Shop'";
+    public const string Usage = "views FOLDER [PATTERN] [--player week] [--size 720x1280]   every view like 'Hero|Shop'";
 
     private const float OpeningSeconds = 1.2f;
 
@@ -14,7 +14,8 @@ internal static class ViewsCommand
     {
         (Sample sample, var size) = (arguments.Player(), arguments.Size());
         if (arguments.Words is not [var folder, ..] words) throw new UsageException(Usage);
-        List<Type> views = [.. Views.All.Where(view => Regex.IsMatch(view.Name, words.ElementAtOrDefault(1) ?? "", RegexOptions.IgnoreCase))];
+        string pattern = words.ElementAtOrDefault(1) ?? "";
+        List<Type> views = [.. Views.All.Where(view => Regex.IsMatch(view.Name, pattern, RegexOptions.IgnoreCase))];
         if (views.Count == 0) throw new UsageException("no view matches");
 
         using var photographer = new Photographer(size);

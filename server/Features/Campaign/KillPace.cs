@@ -11,7 +11,7 @@ internal sealed class KillPace : IPart
     /// <summary>The fastest hero needs longer just to walk from wave to wave.</summary>
     public const int FastestStageSeconds = 4;
 
-    /// <summary>Unused time keeps this long, twice as long as a session without a link: what was fought meanwhile comes at once.</summary>
+    /// <summary>Unused time outlasts a lost link, after which all that was fought meanwhile is told at once.</summary>
     public const int CatchUpSeconds = 2 * Gate.KeepLostSessionSeconds;
 
     private const long Second = TimeSpan.MillisecondsPerSecond;

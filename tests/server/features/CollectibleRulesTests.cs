@@ -21,7 +21,8 @@ public class CollectibleRulesTests : RuleTest
             foreach (int module in (int[])[ModuleId.Weapons, ModuleId.Armour, ModuleId.CompanionTab, ModuleId.Skills,
                 ModuleId.FirstCompanionSlot, ModuleId.FirstCompanionSlot + 1, ModuleId.FirstSkillSlot])
                 player.Open(module);
-            foreach (var (id, level, copies) in pieces) player.Get<Collectibles>().Owned[id] = new() { Level = level, Copies = copies };
+            foreach (var (id, level, copies) in pieces)
+                player.Get<Collectibles>().Owned[id] = new() { Level = level, Copies = copies };
         });
         return client;
     }
@@ -33,7 +34,8 @@ public class CollectibleRulesTests : RuleTest
         return json;
     }
 
-    private static (int, int, int)[] Read(IEnumerable<ICollectedItem> items) => [.. items.Select(it => (it.ItemConfigId, it.Level, it.Count))];
+    private static (int, int, int)[] Read(IEnumerable<ICollectedItem> items) =>
+        [.. items.Select(it => (it.ItemConfigId, it.Level, it.Count))];
     private static (int, long)[] Read(IEnumerable<ShowItem> items) => [.. items.Select(it => (it.ItemConfigId, it.Count))];
 
     [Fact]
@@ -110,11 +112,14 @@ public class CollectibleRulesTests : RuleTest
             Assert.Equal((request, Convert.ToInt32(tip)), (request, (await client.Next<S2CTips>(Game.TipsInfo)).TipsId));
         }
 
-        (int Id, Enum Tip)[] merges = [(Dagger, CollectibleTip.NotAtTop), (Axe, Tip.NotEnoughItems), (BestWeapon, CollectibleTip.BestThereIs)];
+        (int Id, Enum Tip)[] merges =
+            [(Dagger, CollectibleTip.NotAtTop), (Axe, Tip.NotEnoughItems), (BestWeapon, CollectibleTip.BestThereIs)];
         foreach (var (id, tip) in merges)
-            Assert.Equal(Convert.ToInt32(tip), (await client.Ask<S2CEquipCompound>(Game.EquipCompound, new C2SEquipCompound { ItemConfigId = id })).Code);
+            Assert.Equal(Convert.ToInt32(tip),
+                (await client.Ask<S2CEquipCompound>(Game.EquipCompound, new C2SEquipCompound { ItemConfigId = id })).Code);
         foreach (int type in (int[])[0, 2])
-            Assert.NotEqual(0, (await client.Ask<S2CEquipStrengthBatch>(Game.EquipStrengthBatch, new C2SEquipStrengthBatch { Type = type })).Code);
+            Assert.NotEqual(0, (await client.Ask<S2CEquipStrengthBatch>(Game.EquipStrengthBatch,
+                new C2SEquipStrengthBatch { Type = type })).Code);
         Assert.Equal(before, Stored(client));
     }
 

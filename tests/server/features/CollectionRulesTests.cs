@@ -23,7 +23,8 @@ public class CollectionRulesTests : RuleTest
     public async Task A_set_follows_its_weakest_member_up_to_its_top()
     {
         await using TestClient client = await Enter();
-        Assert.Equal([0, 0], client.Last<S2CCollectionInfo>(Game.CollectionInfo).TypeDatas.Single().CollectionDtos.Select(set => set.Lv));
+        Assert.Equal([0, 0],
+            client.Last<S2CCollectionInfo>(Game.CollectionInfo).TypeDatas.Single().CollectionDtos.Select(set => set.Lv));
         Own(Dagger, level: 9);
         Assert.Equal((int)Tip.Locked, await client.Refused(Game.CollectionUpgrade, Raise(Single)));
 
@@ -39,8 +40,10 @@ public class CollectionRulesTests : RuleTest
         Own(Axe, level: 2);
         Assert.Equal(350, await Total(Pair));
 
-        void Own(int item, int level) => Server.Act(client, player => player.Get<Collectibles>().Owned[item] = new() { Level = level });
+        void Own(int item, int level) =>
+            Server.Act(client, player => player.Get<Collectibles>().Owned[item] = new() { Level = level });
 
-        async Task<long> Total(int set) => (await client.Ask<S2CCollectionUpgrade>(Game.CollectionUpgrade, Raise(set))).AddAttrs.AtkPercent;
+        async Task<long> Total(int set) =>
+            (await client.Ask<S2CCollectionUpgrade>(Game.CollectionUpgrade, Raise(set))).AddAttrs.AtkPercent;
     }
 }

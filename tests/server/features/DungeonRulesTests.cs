@@ -38,19 +38,20 @@ public class DungeonRulesTests : RuleTest
     }
 
     private static Task<S2CEndDungeon> End(TestClient client, int stage, bool win, params int[] kills) =>
-        client.Ask<S2CEndDungeon>(Game.StageDungeonFightEnd, new C2SEndDungeon { DungeonId = Boss, StageId = stage, Win = win, Enemys = { kills } });
+        client.Ask<S2CEndDungeon>(Game.StageDungeonFightEnd,
+            new C2SEndDungeon { DungeonId = Boss, StageId = stage, Win = win, Enemys = { kills } });
 
     private static Task<S2CEndDungeon> Score(TestClient client, string damage, int level, params int[] enemies) =>
-        client.Ask<S2CEndDungeon>(Game.StageDungeonFightEnd,
-            new C2SEndDungeon { DungeonId = Zombie, StageId = Zombie + 1, DamageRecord = damage, BossLevelRecord = level, Enemys = { enemies } });
+        client.Ask<S2CEndDungeon>(Game.StageDungeonFightEnd, new C2SEndDungeon
+        {
+            DungeonId = Zombie, StageId = Zombie + 1, DamageRecord = damage, BossLevelRecord = level, Enemys = { enemies },
+        });
 
     private static Task<S2CSweepDungeon> Sweep(TestClient client, int dungeon, int times) =>
         client.Ask<S2CSweepDungeon>(Game.StageSweepDungeon, new C2SSweepDungeon { DungeonId = dungeon, SweepTimes = times });
 
     private static async Task<DungeonDetail> Detail(TestClient client, int dungeon) =>
         (await client.Ask<S2CDungeonList>(Game.StageDungeonList, new C2SDungeonList())).Dungeons.Single(it => it.DungeonId == dungeon);
-
-    private static string Text(IEnumerable<ShowItem> items) => string.Join(',', items.Select(item => $"{item.ItemConfigId}_{item.Count}"));
 
     [Theory]
     [InlineData(Boss, 0)]
@@ -74,13 +75,14 @@ public class DungeonRulesTests : RuleTest
         Assert.True(await Begin(client, Boss + 1));
         Assert.False((await End(client, Boss + 1, true, Guard, King)).Success);
         Assert.False((await End(client, Boss + 2, true, King)).Success);
-        Assert.Equal("90002_100", Text((await End(client, Boss + 1, true, Guard, King, Guard)).ShowItems));
+        Assert.Equal("90002_100", ItemText.Write((await End(client, Boss + 1, true, Guard, King, Guard)).ShowItems));
         Assert.False((await End(client, Boss + 1, true, Guard, King, Guard)).Success);
 
         Assert.True(await Begin(client, Boss + 2));
         Assert.Equal(new S2CEndDungeon { Success = true }, await End(client, Boss + 2, false, King));
         Assert.True(await Detail(client, Boss) is { CurrentPassedStage: Boss + 1, RemainKeys: 0 });
-        Server.Act(client, player => Assert.Equal((2, 1), (player.Progress(Goal.DungeonRuns, Boss), player.Progress(Goal.DungeonLevel, Boss))));
+        Server.Act(client,
+            player => Assert.Equal((2, 1), (player.Progress(Goal.DungeonRuns, Boss), player.Progress(Goal.DungeonLevel, Boss))));
     }
 
     [Fact]
@@ -125,9 +127,9 @@ public class DungeonRulesTests : RuleTest
         await using var client = await Arrive();
         await Begin(client, Zombie + 1);
         Assert.False((await Score(client, new string('9', 5000), 3, 340001002)).Success);
-        Assert.Equal("90007_2,90009_5", Text((await Score(client, "200", 3, 340001002)).ShowItems));
+        Assert.Equal("90007_2,90009_5", ItemText.Write((await Score(client, "200", 3, 340001002)).ShowItems));
         await Begin(client, Zombie + 1);
-        Assert.Equal("90007_1", Text((await Score(client, "0", 1)).ShowItems));  // over before he appeared
+        Assert.Equal("90007_1", ItemText.Write((await Score(client, "0", 1)).ShowItems));  // over before he appeared
         Assert.True(await Detail(client, Zombie) is { DamageRecord: "200", BossLevelRecord: 3, EverChallengedBoss: 1 });
     }
 
@@ -143,7 +145,7 @@ public class DungeonRulesTests : RuleTest
 
         Server.Act(client, player => player.Give(ItemId.AdvertFreeCard, 1));
         Assert.False((await Sweep(client, Boss, 5)).Success);
-        Assert.Equal("90002_450", Text((await Sweep(client, Boss, 3)).ShowItems));
+        Assert.Equal("90002_450", ItemText.Write((await Sweep(client, Boss, 3)).ShowItems));
         Assert.True(client.Last<S2CAdvertisementUpdate>(Game.AdUpdate).AdDto is { Count: 1, UsedCount: 1 });
         Assert.False((await Sweep(client, Boss, 2)).Success);
         Assert.Equal((0, 2), ((await Detail(client, Boss)).RemainKeys, (await Detail(client, Zombie)).RemainKeys));

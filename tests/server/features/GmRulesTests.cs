@@ -20,12 +20,16 @@ public class GmRulesTests : RuleTest
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         string login = act.Contains("passwd") ? "username=tester" : "username=tester&passwd=secret";
 
-        var response = await http.GetAsync($"{Server.HttpUrl}/gm?{login}&account={client.Account.OpenId}&{act}", TestContext.Current.CancellationToken);
+        var response = await http.GetAsync($"{Server.HttpUrl}/gm?{login}&account={client.Account.OpenId}&{act}",
+            TestContext.Current.CancellationToken);
         Assert.Equal(status, response.StatusCode);
         if (status != HttpStatusCode.OK) return;
 
-        if (act.Contains("coin")) Assert.Equal("99999999999999999999999", (await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.Coin);
+        if (act.Contains("coin"))
+            Assert.Equal("99999999999999999999999", (await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.Coin);
         else if (act.Contains("Guide")) Assert.Equal([100, 101], (await client.Next<S2CGuideList>(Game.GuideInfoList)).FinishIds);
-        else Assert.Equal([90003, 90004], (await client.Next<S2CUpdateItem>(Game.ItemCommonUpdate)).UpdateItems.Select(item => item.ItemConfigId));
+        else
+            Assert.Equal([90003, 90004],
+                (await client.Next<S2CUpdateItem>(Game.ItemCommonUpdate)).UpdateItems.Select(item => item.ItemConfigId));
     }
 }

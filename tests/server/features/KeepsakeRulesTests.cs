@@ -49,7 +49,8 @@ public class KeepsakeRulesTests : RuleTest
     {
         string text = "";
         Server.Act(client, player => text =
-            $"{player.Count(ItemId.BronzeStarCoin)} bronze, {player.Count(ItemId.SilverStarCoin)} silver, {player.Count(ItemId.Can)} cans, "
+            $"{player.Count(ItemId.BronzeStarCoin)} bronze, {player.Count(ItemId.SilverStarCoin)} silver, "
+            + $"{player.Count(ItemId.Can)} cans, "
             + $"{player.Get<Treasures>().Levels.Values.Sum()}+{player.Get<Supplies>().Levels.Values.Sum()} levels, "
             + $"worn {string.Join(' ', player.Get<Treasures>().Worn.Concat(player.Get<Supplies>().Worn))}");
         return text;
@@ -99,7 +100,8 @@ public class KeepsakeRulesTests : RuleTest
     [Fact]
     public async Task Draws_fill_one_type_after_the_other_whatever_is_asked_for_and_then_end()
     {
-        await using TestClient client = await Arrive(cans: Tables.Get<SuppliedCostConfigTable>().Rows.Sum(row => long.Parse(row.Cost)));
+        await using TestClient client =
+            await Arrive(cans: Tables.Get<SuppliedCostConfigTable>().Rows.Sum(row => long.Parse(row.Cost)));
         var catalogue = Tables.Get<SuppliesDetailConfigTable>();
         var draw = new C2SRandomSupplies { SuppliesType = 3 };
         List<int> found = [];

@@ -29,8 +29,10 @@ public class LeagueRulesTests : RuleTest
         if (signsUp) Assert.True(await SignUp());
     }
 
-    private async Task<bool> SignUp() => (await _client.Ask<S2CLeaguesSignUp>(Game.LeaguesSeasonSignup, new C2SLeaguesSignUp())).Success;
-    private async Task<bool> Collect() => (await _client.Ask<S2CLeaguesReward>(Game.LeaguesSeasonReward, new C2SLeaguesReward())).Success;
+    private async Task<bool> SignUp() =>
+        (await _client.Ask<S2CLeaguesSignUp>(Game.LeaguesSeasonSignup, new C2SLeaguesSignUp())).Success;
+    private async Task<bool> Collect() =>
+        (await _client.Ask<S2CLeaguesReward>(Game.LeaguesSeasonReward, new C2SLeaguesReward())).Success;
     private Task<S2CLeaguesState> State() => _client.Ask<S2CLeaguesState>(Game.LeaguesSeasonState, new C2SLeaguesState());
 
     /// <summary>The ranking is also pushed, so those that are under way are let pass first.</summary>
@@ -41,7 +43,8 @@ public class LeagueRulesTests : RuleTest
     }
 
     private async Task<bool> Begin(int battle, LeagueCost cost = LeagueCost.Ticket) => (await _client.Ask<S2CEnterLeaguesFight>(
-        Game.LeaguesSeasonEnterFight, new C2SEnterLeaguesFight { StageId = battle, CostType = (int)cost, AdId = AdvertId.League })).Success;
+        Game.LeaguesSeasonEnterFight,
+        new C2SEnterLeaguesFight { StageId = battle, CostType = (int)cost, AdId = AdvertId.League })).Success;
 
     private Task<S2CLeaguesFightEnd> End(int battle, LeagueOutcome outcome, params int[] kills) => _client.Ask<S2CLeaguesFightEnd>(
         Game.LeaguesSeasonFightEnd, new C2SLeaguesFightEnd { StageId = battle, ForwardState = (int)outcome, Enemys = { kills } });
@@ -62,8 +65,6 @@ public class LeagueRulesTests : RuleTest
     }
 
     private void Give(int item, int count) => Server.Act(_client, player => player.Give(item, count));
-
-    private static string Text(IEnumerable<ShowItem> items) => string.Join(',', items.Select(item => $"{item.ItemConfigId}_{item.Count}"));
 
     [Fact]
     public async Task Signing_up_makes_one_group_whose_rivals_score_by_the_clock()
@@ -94,7 +95,7 @@ public class LeagueRulesTests : RuleTest
         await Arrive();
         await Begin(First);
         S2CLeaguesFightEnd answer = await End(First, outcome, kills);
-        Assert.Equal((true, earned), (answer.Success, Text(answer.ShowItems)));
+        Assert.Equal((true, earned), (answer.Success, ItemText.Write(answer.ShowItems)));
         Assert.Equal(answer, await End(First, LeagueOutcome.Win, AllKills));
 
         S2CLeaguesRankDetail detail = await Detail();
@@ -172,12 +173,14 @@ public class LeagueRulesTests : RuleTest
         ShopDto shop = await Shop(Shops.LeagueDaily);
         Assert.Equal(Leagues.DailyGoods, shop.Commodities.Count);
         RankingMatchShopItemConfig goods = null!;
-        Server.Act(_client, player => goods = player.Tables.Get<RankingMatchShopItemConfigTable>().Find(shop.Commodities[0].CommodityId)!);
+        Server.Act(_client,
+            player => goods = player.Tables.Get<RankingMatchShopItemConfigTable>().Find(shop.Commodities[0].CommodityId)!);
         C2SShopBuy order = Order(Shops.LeagueDaily, goods.TypeId);
         Assert.Equal((int)Tip.NotEnoughItems, await _client.Refused(Game.ShopBuy, order));
 
         Give(ItemId.LeagueGear, PairText.Count(goods.Price) * goods.LimitTime);
-        for (int i = 0; i < goods.LimitTime; i++) Assert.Equal(goods.Item, Text((await _client.Ask<S2CShopBuy>(Game.ShopBuy, order)).Rewards));
+        for (int i = 0; i < goods.LimitTime; i++)
+            Assert.Equal(goods.Item, ItemText.Write((await _client.Ask<S2CShopBuy>(Game.ShopBuy, order)).Rewards));
         Assert.Equal(((int)Tip.SoldOut, 0L), (await _client.Refused(Game.ShopBuy, order), Count(ItemId.LeagueGear)));
 
         Server.Act(_client, player => player.Profile.Diamonds = 0);
@@ -196,7 +199,7 @@ public class LeagueRulesTests : RuleTest
         await Arrive(signsUp: false);
         Give(ItemId.LeagueGear, 1_000_000);
         C2SShopBuy order = Order(Shops.LeagueSeason, (await Shop(Shops.LeagueSeason)).Commodities.Single().CommodityId);
-        Assert.Equal($"{Nova}_1", Text((await _client.Ask<S2CShopBuy>(Game.ShopBuy, order)).Rewards));
+        Assert.Equal($"{Nova}_1", ItemText.Write((await _client.Ask<S2CShopBuy>(Game.ShopBuy, order)).Rewards));
         Assert.Equal((int)Tip.SoldOut, await _client.Refused(Game.ShopBuy, order));
 
         Server.Clock.Now += TimeSpan.FromDays(7);

@@ -26,12 +26,14 @@ public class MailRulesTests : RuleTest
 
         var all = new C2SMailReward { MailId = MailConfigTable.AllMails };
         var claimed = await client.Ask<S2CMailReward>(Game.MailReward, all);
-        Assert.Equal([(ItemId.Diamond, 305), (ItemId.ExpStone, 1)], claimed.Rewards.Select(item => (item.ItemConfigId, (int)item.Count)));
+        Assert.Equal([(ItemId.Diamond, 305), (ItemId.ExpStone, 1)],
+            claimed.Rewards.Select(item => (item.ItemConfigId, (int)item.Count)));
         Assert.Equal((mails[Parcel], mails[Welcome]), (claimed.DeleteIds.Single(), claimed.StatusUpdateIds.Single()));
 
         await client.Ask<S2CMailRead>(Game.MailRead, new C2SMailRead { MailId = mails[Welcome] });
         Assert.Equal((int)MailTip.NothingToClaim, await Refused(client, Game.MailReward, all));
-        Assert.Equal((int)MailTip.NothingToClaim, await Refused(client, Game.MailReward, new C2SMailReward { MailId = mails[Welcome] }));
+        Assert.Equal((int)MailTip.NothingToClaim,
+            await Refused(client, Game.MailReward, new C2SMailReward { MailId = mails[Welcome] }));
 
         var advert = new C2SMailReward { MailId = mails[AdvertGift] };
         Assert.Equal((int)Tip.NotFulfilled, await Refused(client, Game.MailReward, advert));

@@ -15,7 +15,10 @@ public class PassRulesTests : RuleTest
         Reward(FreeAtLevel1, "90002_300"), Reward(BoughtAtLevel1, "90002_900"), Reward(FreeAtLevel2, "90003_60"),
         Reward(1202, "90003_180"), Reward(1130, "90002_1"), Reward(OfNextTheme, "90002_1"),
         new BattlePassTaskConfig { TypeId = LoginTask, CompleteId = $"{(int)Goal.DaysPlayed}", CompleteValue = "1", Exp = 25 },
-        new BattlePassTaskConfig { TypeId = BoughtTask, CompleteId = $"{(int)Goal.DaysPlayed}", CompleteValue = "1", Exp = 30, IsSenior = 1 },
+        new BattlePassTaskConfig
+        {
+            TypeId = BoughtTask, CompleteId = $"{(int)Goal.DaysPlayed}", CompleteValue = "1", Exp = 30, IsSenior = 1,
+        },
     ];
 
     [Theory]
@@ -92,7 +95,8 @@ public class PassRulesTests : RuleTest
         Assert.Equal((2, 0, false, end + 28 * TimeSpan.SecondsPerDay), Facts(await Season(next)));
         Server.Act(next, player => Assert.Equal("90002_900,90003_240", LeftoverMail.Of(player, 8001)));
 
-        static (int, int, bool, long) Facts(S2CBattlepassInfo it) => (it.ActivityType, it.BattlepassExp, it.IsVipBattlePass, it.EndTime);
+        static (int, int, bool, long) Facts(S2CBattlepassInfo it) =>
+            (it.ActivityType, it.BattlepassExp, it.IsVipBattlePass, it.EndTime);
     }
 
     [Fact]
@@ -100,7 +104,8 @@ public class PassRulesTests : RuleTest
     {
         await using var client = await Enter();
         Assert.True((await Season(client)).EndTime > Server.Clock.Now.ToUnixTimeSeconds());
-        Assert.Equal((int)Tip.Locked, await client.Refused(Game.BattlepassLevelReward, new C2SRewardBattlepass { RewardId = FreeAtLevel1 }));
+        Assert.Equal((int)Tip.Locked,
+            await client.Refused(Game.BattlepassLevelReward, new C2SRewardBattlepass { RewardId = FreeAtLevel1 }));
     }
 
     private async Task<TestClient> EnterPass(int exp)

@@ -11,17 +11,20 @@ public class QuestRulesTests : RuleTest
     protected override IEnumerable<IConfig> Rows =>
     [
         MainRow(1, Goal.EnemiesDefeated, 3), MainRow(2, Goal.EnemiesDefeated, 2), MainRow(3, Goal.AttributeLevelsBought, 1),
-        DailyRow(1, Goal.EnemiesDefeated, advert: 0), DailyRow(2, Goal.DaysPlayed, advert: 1), DailyRow(3, Goal.WheelTurns, 0, $"{ModuleId.Wheel}"),
+        DailyRow(1, Goal.EnemiesDefeated, advert: 0), DailyRow(2, Goal.DaysPlayed, advert: 1),
+        DailyRow(3, Goal.WheelTurns, 0, $"{ModuleId.Wheel}"),
     ];
 
     private static MainQuestConfig MainRow(int id, Goal goal, int target) => new()
     {
-        TypeId = id, OrderDescription = "", QuestDescription = "", CompleteId = $"{(int)goal}", CompleteValue = $"{target}", Reward = "90002_10",
+        TypeId = id, OrderDescription = "", QuestDescription = "", CompleteId = $"{(int)goal}", CompleteValue = $"{target}",
+        Reward = "90002_10",
     };
 
     private static DaliyQuestConfig DailyRow(int id, Goal goal, int advert, string? module = null) => new()
     {
-        TypeId = id, QuestDescription = "", CompleteId = $"{(int)goal}", CompleteValue = "1", Reward = "90002_7", QuestType = advert, Condition = module,
+        TypeId = id, QuestDescription = "", CompleteId = $"{(int)goal}", CompleteValue = "1", Reward = "90002_7",
+        QuestType = advert, Condition = module,
     };
 
     private static (int Id, int State, long Progress)[] Read(IEnumerable<QuestDto> quests) =>
@@ -31,7 +34,8 @@ public class QuestRulesTests : RuleTest
         Read((await client.Next<S2CQuestUpdate>(Game.QuestInstanceUpdate)).QuestDtos);
 
     private static async Task<(int, int, long)[]> List(TestClient client, int source) =>
-        Read((await client.Ask<S2CQuestTypeInfo>(Game.QuestModuleList, new C2SQuestTypeInfo { SourceType = { source } })).QuestTypeDtos[0].QuestDtos);
+        Read((await client.Ask<S2CQuestTypeInfo>(Game.QuestModuleList,
+            new C2SQuestTypeInfo { SourceType = { source } })).QuestTypeDtos[0].QuestDtos);
 
     private static Task<S2CQuestReward> Claim(TestClient client, int source, int id) =>
         client.Ask<S2CQuestReward>(Game.QuestModuleReward, new C2SQuestReward { SourceType = source, QuestId = id });

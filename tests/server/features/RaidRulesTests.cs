@@ -35,13 +35,12 @@ public class RaidRulesTests : RuleTest
         new() { DungeonId = Dungeon, StageId = Dungeon + level, HeroTeam = { heroes } };
 
     private static async Task<List<List<int>>> Begin(TestClient client, params int[] heroes) =>
-        [.. (await client.Ask<S2CEnterNLDungeon>(EnterRaid, Team(1, heroes))).DungeonEvents.Select(layer => layer.LayerEvents.ToList())];
+        [.. (await client.Ask<S2CEnterNLDungeon>(EnterRaid, Team(1, heroes))).DungeonEvents
+            .Select(layer => layer.LayerEvents.ToList())];
 
     private static Task<S2CNLDungeonLayerFightEnd> End(TestClient client, int layer, int eventId, int state = Raid.Won) =>
         client.Ask<S2CNLDungeonLayerFightEnd>(Game.StageNecklaceDungeonFightEnd,
             new C2SNLDungeonLayerFightEnd { StageLayer = layer, LayerEventId = eventId, ForwardState = state });
-
-    private static string Text(IEnumerable<ShowItem> items) => string.Join(',', items.Select(item => $"{item.ItemConfigId}_{item.Count}"));
 
     [Theory]
     [InlineData(1)]
@@ -75,12 +74,14 @@ public class RaidRulesTests : RuleTest
             results.Add(await End(client, layer, taken, how));
             Assert.Equal(results[^1], await End(client, layer, taken, how));
         }
-        Assert.Equal((grade, 2, items), (results[^1].Quality, results[^1].Level, Text(results[^1].RewardItems)));
+        Assert.Equal((grade, 2, items), (results[^1].Quality, results[^1].Level, ItemText.Write(results[^1].RewardItems)));
         Server.Act(client, player =>
         {
             var necklace = Assert.Single(player.Get<Necklaces>().Owned);
-            Assert.Equal((results[^1].NecklaceItemId, grade), (necklace.ItemId, player.Tables.Get<ItemConfigTable>().GetQuality(necklace.ItemId)));
-            Assert.Equal(results.Where(it => it.RewardAttrKey is not (0 or Raid.QualityUp)).Select(it => (it.RewardAttrKey, it.RewardAttrVal)),
+            Assert.Equal((results[^1].NecklaceItemId, grade),
+                (necklace.ItemId, player.Tables.Get<ItemConfigTable>().GetQuality(necklace.ItemId)));
+            Assert.Equal(results.Where(it => it.RewardAttrKey is not (0 or Raid.QualityUp))
+                .Select(it => (it.RewardAttrKey, it.RewardAttrVal)),
                 necklace.Extras.Select(extra => (extra.AttrId, extra.Value)));
             Assert.Equal(passes, player.Get<Dungeons>().Of(Dungeon).PassedStage == Dungeon + 1);
         });
@@ -91,9 +92,11 @@ public class RaidRulesTests : RuleTest
     {
         await using var client = await Arrive();
         List<List<int>> offers = await Begin(client, Kai);
-        foreach ((int layer, int taken, int state) in new[] { (2, offers[1][0], Raid.Won), (1, 501, Raid.Won), (15, 0, Raid.Left), (1, 0, 4) })
+        (int, int, int)[] wrong = [(2, offers[1][0], Raid.Won), (1, 501, Raid.Won), (15, 0, Raid.Left), (1, 0, 4)];
+        foreach ((int layer, int taken, int state) in wrong)
             Assert.Equal(new S2CNLDungeonLayerFightEnd(), await End(client, layer, taken, state));
-        Assert.Equal(0, (await client.Ask<S2CReentranceNLDungeon>(Game.StageNecklaceDungeonReentrance, new C2SReentranceNLDungeon())).StageId);
+        Assert.Equal(0, (await client.Ask<S2CReentranceNLDungeon>(Game.StageNecklaceDungeonReentrance,
+            new C2SReentranceNLDungeon())).StageId);
         Assert.Equal(1, (await End(client, 1, offers[0][0])).StageLayer);
     }
 

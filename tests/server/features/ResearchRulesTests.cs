@@ -34,7 +34,8 @@ public class ResearchRulesTests : RuleTest
 
     private static C2SResearchEntryUp Start(int node) => new() { ResearchNodeId = node };
 
-    private static C2SAccelerateResearch Hurry(int node, ResearchSpeedUp way) => new() { ResearchNodeId = node, AccelerateType = (int)way };
+    private static C2SAccelerateResearch Hurry(int node, ResearchSpeedUp way) =>
+        new() { ResearchNodeId = node, AccelerateType = (int)way };
 
     private static Task<S2CResearchEntryUp> Begin(TestClient client, int node) =>
         client.Ask<S2CResearchEntryUp>(Game.ResearchEntryLevelUp, Start(node));

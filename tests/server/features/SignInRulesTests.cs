@@ -23,7 +23,8 @@ public class SignInRulesTests : RuleTest
         {
             Server.Clock.Now += TimeSpan.FromDays(daysLater);
             await using var client = await Enter();
-            Assert.Equal(week, string.Concat(client.Last<S2CWeekSignInfo>(Game.WeekSignInInfo).WeekSignDtos.Select(day => day.Status)));
+            Assert.Equal(week,
+                string.Concat(client.Last<S2CWeekSignInfo>(Game.WeekSignInInfo).WeekSignDtos.Select(day => day.Status)));
 
             int due = week.IndexOf('1') + 1;
             Assert.Empty(await Claim(client, due + 1));

@@ -51,7 +51,8 @@ public class SummonRulesTests : RuleTest
             player.Profile.Diamonds = 1499;
         });
 
-        Assert.Equal((int)tip, await client.Refused(Game.SummonLottery, new C2SSummonLottery { Type = type, LotteryType = lotteryType }));
+        Assert.Equal((int)tip,
+            await client.Refused(Game.SummonLottery, new C2SSummonLottery { Type = type, LotteryType = lotteryType }));
         Assert.DoesNotContain(Game.SummonLottery, client.Codes);
         Server.Act(client, player => Assert.Equal((1499, 0), (player.Profile.Diamonds, player.Get<Collectibles>().Owned.Count)));
     }

@@ -15,7 +15,8 @@ public class TalentRulesTests : RuleTest
         let id = node.Index + 1
         select new CommonTalentConfig
         {
-            TypeId = LevelKey.Of(id, level), FatherId = node.Item, MaxLevel = 2, AttributeId = AttrId.AtkPercent, Value = 10 * id * level,
+            TypeId = LevelKey.Of(id, level), FatherId = node.Item, MaxLevel = 2, AttributeId = AttrId.AtkPercent,
+            Value = 10 * id * level,
             LevelCost = level == 1 ? id : 999, ResetNode = id is Root or Stop ? 1 : 0, Icon = "",
         };
 

@@ -48,7 +48,8 @@ public class TraitRulesTests : RuleTest
             rare += holes.Take(4).Count(hole => hole.TraitId == Rare);
         }
         Assert.InRange(rare, 130, 270);  // 200 expected; this is more than five deviations
-        Assert.Equal((int)Tip.NotEnoughItems, await client.Refused(Game.TraitRefresh, new C2SRefreshTraits { LockHoles = { new int[5] } }));
+        Assert.Equal((int)Tip.NotEnoughItems,
+            await client.Refused(Game.TraitRefresh, new C2SRefreshTraits { LockHoles = { new int[5] } }));
     }
 
     [Theory]

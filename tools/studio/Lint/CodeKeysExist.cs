@@ -17,7 +17,8 @@ internal sealed class CodeKeysExist : Check
             string key = reader.GetUserString(at);
             // One that a number or a name completes later is no whole key.
             bool isPart = key.EndsWith('/') || key.EndsWith('_') || key.Contains('[') != key.Contains(']') || key.Contains('{');
-            if (Content.IsKey(key) && !isPart && !Content.Exists(key)) yield return $"the client's code names {key}, which is not there";
+            if (Content.IsKey(key) && !isPart && !Content.Exists(key))
+                yield return $"the client's code names {key}, which is not there";
         }
     }
 }

@@ -18,7 +18,8 @@ internal sealed class Content
         _holder.SetActive(false);
         Pack = PackBuilder.Read(TableFolder);
         ConfigMgr.ParseStep(Pack.Build(), 0, ConfigMgr.CfgList.Count);
-        foreach (string file in Directory.EnumerateFiles(Templates.Folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        var files = Directory.EnumerateFiles(Templates.Folder, "*.xml", SearchOption.AllDirectories);
+        foreach (string file in files.Order(StringComparer.Ordinal))
             Read(Path.ChangeExtension(Path.GetRelativePath(Templates.Folder, file), null).Replace('\\', '/'));
     }
 

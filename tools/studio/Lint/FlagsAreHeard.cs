@@ -12,7 +12,8 @@ internal sealed class FlagsAreHeard : Check
     public override IEnumerable<string> Faults(Content content)
     {
         var code = new ClientCode();
-        IEnumerable<string> inViews = content.ViewTemplates.SelectMany(it => Unheard(it.Template, [.. code.Around(Classes(it.View, it.Template))]));
+        IEnumerable<string> inViews = content.ViewTemplates
+            .SelectMany(it => Unheard(it.Template, [.. code.Around(Classes(it.View, it.Template))]));
         // A widget's flag is only a default, judged where the widget is used; a sample has no code.
         IEnumerable<string> elsewhere = content.AllTemplates.Values
             .Where(template => template.Key.Split('/')[0] is not ("Widgets" or "Samples"))

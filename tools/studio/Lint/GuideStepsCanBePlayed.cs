@@ -35,9 +35,11 @@ internal sealed class GuideStepsCanBePlayed : Check
         if (Views.Named(step.UIName ?? "") is not { } view) return $"no view is called {step.UIName}";
         return step.Kind() switch
         {
-            GuideStepKind.Dialog when step.Text == null || step.TextPosition?.Split('_').Length != 2 => "a dialog wants Text and TextPosition",
+            GuideStepKind.Dialog when step.Text == null || step.TextPosition?.Split('_').Length != 2 =>
+                "a dialog wants Text and TextPosition",
             GuideStepKind.Operation when !GuideOperations.Knows(step.Component!) => $"there is no operation {step.Component}",
-            GuideStepKind.Path or GuideStepKind.Flag when !HasTarget(view, step.Component!, content) => $"{view.Name} has no {step.Component}",
+            GuideStepKind.Path or GuideStepKind.Flag when !HasTarget(view, step.Component!, content) =>
+                $"{view.Name} has no {step.Component}",
             var kind => Enum.IsDefined(kind) ? null : $"there is no GetType {step.GetType}",
         };
     }

@@ -11,7 +11,8 @@ internal sealed class PartsAreThere : Check
         Dictionary<string, GameObject> made = content.AllTemplates.ToDictionary(it => it.Key, it => content.Make(it.Value));
         foreach ((Type view, Template template) in content.ViewTemplates)
             if (BindingOf(view) is { } binding) made[template.Key].AddComponent(binding);
-        return made.Values.SelectMany(root => root.GetComponentsInChildren<UIParts>(includeInactive: true)).SelectMany(parts => parts.Fill());
+        return made.Values.SelectMany(root => root.GetComponentsInChildren<UIParts>(includeInactive: true))
+            .SelectMany(parts => parts.Fill());
     }
 
     private static Type? BindingOf(Type? view)

@@ -9,8 +9,6 @@ namespace Kestrune.Studio;
 /// <summary>Skill documents can be read, all that they name is there, and they agree with their rows.</summary>
 internal sealed partial class SkillsAreSound : Check
 {
-    private const int SkillCategory = 7;
-
     private readonly Dictionary<int, (string File, SkillConfigData Skill)> _documents = [];
 
     public override IEnumerable<string> Faults(Content content)
@@ -66,7 +64,7 @@ internal sealed partial class SkillsAreSound : Check
             yield return "has no document";
             yield break;
         }
-        if (ItemConfigTable.Ins.Find(row.TypeId) is { ItemCategory: SkillCategory } item
+        if (ItemConfigTable.Ins.Find(row.TypeId) is { ItemCategory: ItemConfigTable.Category_Skill } item
             && (item.Grade != row.Grade || item.Name != row.name))
             yield return "differs from its item in name or grade";
         if (row.skillBelongs != 0 && !document.Skill.OperationList.TrueForAll(operation => operation is AddModifierOperation))

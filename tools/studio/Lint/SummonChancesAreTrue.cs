@@ -2,7 +2,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Studio;
 
-/// <summary>The player reads a summon's weights as percentages by position: they must add up, and each must have items to draw.</summary>
+/// <summary>A summon's weights are shown as percentages by position: they add up, and each has items to draw.</summary>
 internal sealed class SummonChancesAreTrue : Check
 {
     private const int Certain = 1_000_000;
@@ -15,12 +15,12 @@ internal sealed class SummonChancesAreTrue : Check
 
     private static IEnumerable<string> FaultsOf(SummonKind kind, List<(int Grade, int Weight)> weights)
     {
+        var items = ItemConfigTable.Ins.Rows.Where(item => kind.Categories.Contains(item.ItemCategory));
         if (weights.Sum(it => it.Weight) != Certain) yield return "the chances are not 100% together";
         foreach ((int index, (int grade, int weight)) in weights.Index())
         {
             if (grade != index + 1) yield return $"grade {grade} is out of order";
-            if (weight > 0 && !ItemConfigTable.Ins.Rows.Any(item => item.Grade == grade && kind.Categories.Contains(item.ItemCategory)))
-                yield return $"there is no item of grade {grade}";
+            if (weight > 0 && !items.Any(item => item.Grade == grade)) yield return $"there is no item of grade {grade}";
         }
     }
 }

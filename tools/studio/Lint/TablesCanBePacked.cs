@@ -15,6 +15,6 @@ internal sealed class TablesCanBePacked : Check
         DateTime built = File.GetLastWriteTimeUtc(typeof(PackBuilder).Assembly.Location);
         foreach (string file in Directory.EnumerateFiles(Content.TableFolder, "*.cs", SearchOption.AllDirectories))
             if (File.GetLastWriteTimeUtc(file) > built)
-                yield return $"{Path.GetRelativePath(ContentFolder.Sources, file)}  has changed since the studio was built: build it again";
+                yield return $"{Path.GetRelativePath(ContentFolder.Sources, file)}  is newer than the studio: build that again";
     }
 }

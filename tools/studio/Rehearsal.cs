@@ -1,0 +1,35 @@
+using Kestrune.Engine;
+using Kestrune.GamePlay;
+using Kestrune.Protocol;
+
+namespace Kestrune.Studio;
+
+/// <summary>A fight without a server that takes the same course every time, for the commands that show one.</summary>
+internal static class Rehearsal
+{
+    private const float Frame = 1 / 60f;
+
+    public static (int Width, int Height) Size => (720, 1280);
+
+    public static void Begin(GameModeBase mode, AttrSet attributes, params int[] companions)
+    {
+        Chance.Seed(1);
+        PracticeFight.Start(mode, attributes, companions);
+        while (GameRules.GameMode == null) Play(Frame);
+    }
+
+    /// <summary>Shows what <paramref name="begin"/> starts, until the window is closed.</summary>
+    public static void Watch(string title, Action begin)
+    {
+        using var window = new Window(title, hidden: false, Size.Width, Size.Height);
+        Textures.Use(window);
+        Audio.Device = window;
+        begin();
+        window.Run();
+    }
+
+    public static void Play(float seconds)
+    {
+        for (int frames = (int)MathF.Round(seconds / Frame); frames > 0; frames--) MainLoop.StepUnseen(Frame);
+    }
+}
