@@ -17,27 +17,3 @@ public static class Leagues
     /// <summary>Prices rise with each use, and the last one stays.</summary>
     public static int Price(List<int> prices, int used) => prices.Count == 0 ? 0 : prices[Math.Clamp(used, 0, prices.Count - 1)];
 }
-
-/// <summary>What an entry into a league fight is paid with.</summary>
-public enum LeagueCost
-{
-    Ticket = 0,
-    Diamonds = 1,
-    Advert = 2,
-}
-
-/// <summary>How a league fight ended.</summary>
-public enum LeagueOutcome
-{
-    Win = 1,
-    Loss = 2,
-    Escape = 3,
-}
-
-/// <summary>Where a player stands in the league's season.</summary>
-public enum SeasonProgress
-{
-    Over = -1,  // its result waits to be collected
-    NotSignedUp = 0,
-    Running = 1,
-}

@@ -3,14 +3,6 @@ using Counts = System.Collections.Generic.Dictionary<string, long>;
 
 namespace Kestrune.Server;
 
-/// <summary>The time over which a count runs.</summary>
-internal enum Period
-{
-    Life,
-    Day,
-    Week,
-}
-
 /// <summary>How often a player did what quests count, by "goal_of".</summary>
 internal sealed class Tally : IPart
 {

@@ -23,9 +23,3 @@ public sealed class MailConfigTable : BaseConfigTable<MailConfigTable, MailConfi
     /// <summary>Such a mail has nothing to read, and is gone once it is claimed.</summary>
     public static bool IsClaimOnly(string text) => text is "" or "0";
 }
-
-/// <summary>How far the player has got with a mail.</summary>
-public static class MailState
-{
-    public const int New = 0, Read = 1, Claimed = 2;
-}

@@ -1,6 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Protocol;
-
 namespace Kestrune.Server;
 
 /// <summary>A player's mails, the oldest first.</summary>
@@ -20,35 +17,4 @@ internal sealed class Mailbox : IPart
     }
 
     public void Remove(ICollection<long> ids) => Letters.RemoveAll(letter => ids.Contains(letter.Id));
-}
-
-/// <summary>One mail. It keeps its own words, so that it outlives a change of the row it was made from.</summary>
-internal sealed class Letter
-{
-    public long Id;
-    public int ConfigId;
-    public string Title = "", Text = "";
-    public string[] Rewards = [];  // "item_count"
-    public bool IsAd;
-    public int State;
-    public long Sent, Expires;  // seconds
-
-    internal bool IsClaimOnly => MailConfigTable.IsClaimOnly(Text);
-    internal bool NeedsAdvert => IsAd && IsClaimOnly;
-    internal bool HasReward => Rewards.Length > 0 && State != MailState.Claimed;
-    internal bool IsDone => State != MailState.New && !HasReward;
-    internal IEnumerable<ShowItem> Items => ItemText.Parse(Rewards);
-
-    public PBMailDto ToMessage() => new()
-    {
-        MailId = Id,
-        ConfigId = ConfigId,
-        Title = Title,
-        Content = Text,
-        Rewards = { Items },
-        IsAd = IsAd,
-        State = State,
-        CreateTime = Sent * TimeSpan.MillisecondsPerSecond,
-        ExpireTime = Expires * TimeSpan.MillisecondsPerSecond,
-    };
 }

@@ -1,0 +1,9 @@
+namespace Kestrune.Data;
+
+/// <summary>How a league fight ended.</summary>
+public enum LeagueOutcome
+{
+    Win = 1,
+    Loss = 2,
+    Escape = 3,
+}
