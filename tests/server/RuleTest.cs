@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Kestrune.Data;
+using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 
@@ -20,10 +21,28 @@ public abstract class RuleTest : StrictTest, IDisposable
     /// <summary>Logs in, each time as the same player.</summary>
     internal Task<TestClient> Enter() => TestClient.Enter(Server.Url);
 
+    /// <summary>Logs in, and opens these modules whatever their gates wait for.</summary>
+    internal async Task<TestClient> EnterOpen(params int[] modules)
+    {
+        var client = await Enter();
+        Server.Act(client, player => Array.ForEach(modules, player.Open));
+        return client;
+    }
+
     /// <summary>The first login, as a sample player. His shares need the real tables.</summary>
     internal Task<TestClient> Enter(Sample sample)
     {
         Server.Prepare(TestClient.UsualToken, sample);
         return Enter();
     }
+
+    /// <summary>What the server holds, whatever the client was told.</summary>
+    internal T Held<T>(TestClient client, Func<Player, T> read)
+    {
+        T value = default!;
+        Assert.True(Server.Act(client, player => value = read(player)));
+        return value;
+    }
+
+    internal long Count(TestClient client, int itemId) => Held(client, player => (long)player.Count(itemId));
 }

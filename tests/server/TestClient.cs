@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using Google.Protobuf;
+using Kestrune.Data;
 using Kestrune.Network;
 using Kestrune.Protocol;
 
@@ -62,6 +63,13 @@ internal sealed class TestClient : IAsyncDisposable
         await Send(code, message);
         return (await Next<S2CTips>(Game.TipsInfo)).TipsId;
     }
+
+    /// <summary>Orders a product, or with 0 an advert.</summary>
+    public Task<S2CCreateDOrder> Order(int product) => Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder
+    {
+        ChargeProductId = product,
+        OrderType = product == 0 ? ChargeConfigTable.AdvertOrder : ChargeConfigTable.PurchaseOrder,
+    });
 
     /// <summary>Waits for the next message under the code; what arrives before it stays in <see cref="Received"/>.</summary>
     public async Task<T> Next<T>(Game code) where T : IMessage, new()

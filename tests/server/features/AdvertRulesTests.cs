@@ -20,11 +20,7 @@ public class AdvertRulesTests : RuleTest
     {
         await using var client = await Enter();
         var watched = new C2SAdvertisementWatched { TypeId = Advert };
-        async Task<int> Refused(IMessage request)
-        {
-            await client.Send(Game.AdWatched, request);
-            return (await client.Next<S2CTips>(Game.TipsInfo)).TipsId;
-        }
+        Task<int> Refused(IMessage request) => client.Refused(Game.AdWatched, request);
 
         Assert.False((await client.Ask<S2CFightSpeedUp>(Game.StageFightSpeedUp, new C2SFightSpeedUp { AdId = Advert })).Success);
         Assert.Equal((int)Tip.NotFulfilled, await Refused(watched));  // nothing was ordered
@@ -64,6 +60,5 @@ public class AdvertRulesTests : RuleTest
         Assert.Equal(10, client.Last<S2CUpdateItem>(Game.ItemCommonUpdate).UpdateItems.Single().Count);
     }
 
-    private static Task OrderAdvert(TestClient client) =>
-        client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = 0, OrderType = 67 });
+    private static Task OrderAdvert(TestClient client) => client.Order(0);
 }

@@ -18,13 +18,6 @@ public class BlessingRulesTests : RuleTest
         new BlessingLevelConfig { TypeId = Wealth + 2, AttributeId = AttrId.CoinAddPercent, Value = 6000, During = Seconds },
     ];
 
-    private async Task<TestClient> Arrive()
-    {
-        TestClient client = await Enter();
-        Server.Act(client, player => player.Open(ModuleId.Blessings));
-        return client;
-    }
-
     private async Task<(int Level, int Exp, long Left)> Receive(TestClient client, int after = 0)
     {
         Server.Clock.Now += TimeSpan.FromSeconds(after);
@@ -35,7 +28,7 @@ public class BlessingRulesTests : RuleTest
     [Fact]
     public async Task The_free_use_goes_before_a_watch_and_times_add_up()
     {
-        await using TestClient client = await Arrive();
+        await using TestClient client = await EnterOpen(ModuleId.Blessings);
         Server.Act(client, player => player.Get<Adverts>().Of(AdvertOf(Wealth)).Watched = 1);
         Assert.Equal((1, 1, Seconds), await Receive(client));
         Assert.Equal((2, 0, 2 * Seconds - 100), await Receive(client, after: 100));
@@ -49,19 +42,18 @@ public class BlessingRulesTests : RuleTest
     [InlineData(Seconds - 1, 0)]  // the client's clock is ahead, and it asks only once
     public async Task Only_a_running_blessing_raises_rewards(int after, int bonus)
     {
-        await using TestClient client = await Arrive();
+        await using TestClient client = await EnterOpen(ModuleId.Blessings);
         await Receive(client);
         Server.Clock.Now += TimeSpan.FromSeconds(after);
         Assert.Equal(bonus, (await client.Ask<S2CBlessingInfo>(Game.BlessingInfo, new C2SBlessingInfo())).Attrs.CoinAddPercent);
-        long coins = 0;
-        Server.Act(client, player => coins = (long)player.Boosted(10000, AttrId.CoinAddPercent));
+        long coins = Held(client, player => (long)player.Boosted(10000, AttrId.CoinAddPercent));
         Assert.Equal(10000 + bonus, coins);
     }
 
     [Fact]
     public async Task The_card_pays_only_for_what_runs_out()
     {
-        await using TestClient client = await Arrive();
+        await using TestClient client = await EnterOpen(ModuleId.Blessings);
         await Receive(client);
         Server.Act(client, player => player.Give(ItemId.BlessingCard, 1));
         Assert.Equal((1, 1, Seconds), await Receive(client));

@@ -11,8 +11,7 @@ public class ChargeRulesTests : RuleTest
     public async Task A_purchase_is_delivered_when_its_payment_is_reported_and_only_once()
     {
         await using var client = await Enter();
-        var order = await client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder,
-            new C2SCreateDOrder { ChargeProductId = Membership, OrderType = 1 });
+        var order = await client.Order(Membership);
         Assert.Equal(Membership, order.ChargeProductId);
 
         Assert.Equal(HttpStatusCode.Conflict, await Server.Pay(order.GameOrderId, "guessed"));
@@ -31,8 +30,7 @@ public class ChargeRulesTests : RuleTest
             Server.Clock.Now += TimeSpan.FromDays(1);
         }
 
-        var unknown = await client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder,
-            new C2SCreateDOrder { ChargeProductId = 1, OrderType = 1 });
+        var unknown = await client.Order(1);
         Assert.Equal(0, unknown.ChargeProductId);
     }
 
@@ -40,9 +38,7 @@ public class ChargeRulesTests : RuleTest
     public async Task The_newest_orders_can_be_paid_but_the_club_only_once()
     {
         await using var client = await Enter();
-        Task<S2CCreateDOrder> Order() =>
-            client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder,
-                new C2SCreateDOrder { ChargeProductId = Membership, OrderType = 1 });
+        Task<S2CCreateDOrder> Order() => client.Order(Membership);
         List<S2CCreateDOrder> orders = [];
         for (int i = 0; i < 25; i++) orders.Add(await Order());
 

@@ -27,12 +27,8 @@ public class CollectibleRulesTests : RuleTest
         return client;
     }
 
-    private string Stored(TestClient client)
-    {
-        string json = "";
-        Server.Act(client, player => json = PartJson.Write(player.Get<Collectibles>()));
-        return json;
-    }
+    private string Stored(TestClient client) =>
+        Held(client, player => PartJson.Write(player.Get<Collectibles>()));
 
     private static (int, int, int)[] Read(IEnumerable<ICollectedItem> items) =>
         [.. items.Select(it => (it.ItemConfigId, it.Level, it.Count))];
@@ -107,10 +103,7 @@ public class CollectibleRulesTests : RuleTest
             (Game.SkillPuton, new C2SSkillPuton { ItemConfigId = Fireball, Index = 6 }, Tip.NotFulfilled),
         ];
         foreach (var (code, request, tip) in tipped)
-        {
-            await client.Send(code, request);
-            Assert.Equal((request, Convert.ToInt32(tip)), (request, (await client.Next<S2CTips>(Game.TipsInfo)).TipsId));
-        }
+            Assert.Equal((request, Convert.ToInt32(tip)), (request, await client.Refused(code, request)));
 
         (int Id, Enum Tip)[] merges =
             [(Dagger, CollectibleTip.NotAtTop), (Axe, Tip.NotEnoughItems), (BestWeapon, CollectibleTip.BestThereIs)];

@@ -18,7 +18,7 @@ public class DiaryRulesTests : RuleTest
     [Fact]
     public async Task Only_the_quests_of_days_that_have_come_count_towards_a_milestone()
     {
-        await using var client = await EnterDiary();
+        await using var client = await EnterOpen(ModuleId.SevenDays);
         Assert.Equal(3, (await client.Ask<S2CQuestReward>(Game.QuestModuleReward, ClaimAll)).Rewards.Single().Count);
         Assert.Equal(10, (await client.Next<S2CHeroDiaryInfo>(Game.HeroDiaryInfo)).Progress);
 
@@ -37,7 +37,7 @@ public class DiaryRulesTests : RuleTest
     [Fact]
     public async Task At_its_end_what_was_earned_comes_by_mail_and_nothing_else_is_paid()
     {
-        await using var client = await EnterDiary();
+        await using var client = await EnterOpen(ModuleId.SevenDays);
         Server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(client.Last<S2CHeroDiaryInfo>(Game.HeroDiaryInfo).CloseTime - 1);
         await using var late = await Enter();
         Assert.Equal(7, late.Last<S2CHeroDiaryInfo>(Game.HeroDiaryInfo).Day);
@@ -57,16 +57,9 @@ public class DiaryRulesTests : RuleTest
     {
         await (await Enter()).DisposeAsync();
         Server.Clock.Now += TimeSpan.FromDays(10);
-        await using var client = await EnterDiary();
+        await using var client = await EnterOpen(ModuleId.SevenDays);
         Assert.Equal(1, client.Last<S2CHeroDiaryInfo>(Game.HeroDiaryInfo).Day);
         Assert.Equal(3, (await client.Ask<S2CQuestReward>(Game.QuestModuleReward, ClaimAll)).Rewards.Single().Count);
-    }
-
-    private async Task<TestClient> EnterDiary()
-    {
-        var client = await Enter();
-        Server.Act(client, player => player.Open(ModuleId.SevenDays));
-        return client;
     }
 
     private static C2SHeroDiaryReward Milestone(int id) => new() { TypeId = id };

@@ -18,17 +18,6 @@ public class DungeonRulesTests : RuleTest
         new ZombieBossConfig { TypeId = 340001002, Hp = "100", atk = "1", otherReward = ["90007_2"], traitPoint = ["90009_5"] },
     ];
 
-    private async Task<TestClient> Arrive()
-    {
-        TestClient client = await Enter();
-        Server.Act(client, player =>
-        {
-            player.Open(ModuleId.BossDungeon);
-            player.Open(ModuleId.ZombieDungeon);
-        });
-        return client;
-    }
-
     /// <summary>Long after the entry before it.</summary>
     private async Task<bool> Begin(TestClient client, int stage, int advert = 0, int after = 60)
     {
@@ -62,7 +51,7 @@ public class DungeonRulesTests : RuleTest
     [InlineData(Boss + 1, BossAdvert)]             // not watched
     public async Task An_entry_that_is_not_his_is_refused_and_costs_nothing(int stage, int advert)
     {
-        await using var client = await Arrive();
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
         Assert.False(await Begin(client, stage, advert));
         Assert.Equal(2, (await Detail(client, Boss)).RemainKeys);
         Assert.False((await End(client, stage, false)).Success);
@@ -71,7 +60,7 @@ public class DungeonRulesTests : RuleTest
     [Fact]
     public async Task A_win_needs_every_enemy_and_pays_once()
     {
-        await using var client = await Arrive();
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
         Assert.True(await Begin(client, Boss + 1));
         Assert.False((await End(client, Boss + 1, true, Guard, King)).Success);
         Assert.False((await End(client, Boss + 2, true, King)).Success);
@@ -88,7 +77,7 @@ public class DungeonRulesTests : RuleTest
     [Fact]
     public async Task Tickets_run_out_an_advert_pays_once_and_the_next_day_fills_up()
     {
-        await using var client = await Arrive();
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
         Assert.True(await Begin(client, Boss + 1));
         Assert.True(await Begin(client, Boss + 1, after: 0));  // a double tap
         Assert.True(await Begin(client, Boss + 1));
@@ -115,7 +104,7 @@ public class DungeonRulesTests : RuleTest
     [InlineData("150", 2, 340001001)]
     public async Task A_score_that_does_not_add_up_is_refused(string damage, int level, int enemy)
     {
-        await using var client = await Arrive();
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
         await Begin(client, Zombie + 1);
         Assert.False((await Score(client, damage, level, enemy)).Success);
         Assert.Equal(0, (await Detail(client, Zombie)).EverChallengedBoss);
@@ -124,7 +113,7 @@ public class DungeonRulesTests : RuleTest
     [Fact]
     public async Task The_zombie_pays_by_level_and_the_best_score_stays()
     {
-        await using var client = await Arrive();
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
         await Begin(client, Zombie + 1);
         Assert.False((await Score(client, new string('9', 5000), 3, 340001002)).Success);
         Assert.Equal("90007_2,90009_5", ItemText.Write((await Score(client, "200", 3, 340001002)).ShowItems));
@@ -136,7 +125,7 @@ public class DungeonRulesTests : RuleTest
     [Fact]
     public async Task A_member_sweeps_his_best_level_with_tickets_and_then_with_adverts_he_need_not_watch()
     {
-        await using var client = await Arrive();
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
         Server.Act(client, player => player.Get<Dungeons>().Of(Boss).PassedStage = Boss + 2);
         Assert.False((await Sweep(client, Boss, 1)).Success);
         Server.Act(client, player => player.Profile.IsMember = true);

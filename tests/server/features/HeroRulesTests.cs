@@ -24,16 +24,7 @@ public class HeroRulesTests : RuleTest
         return client;
     }
 
-    private T Read<T>(TestClient client, Func<Player, T> read)
-    {
-        T value = default!;
-        Server.Act(client, player => value = read(player));
-        return value;
-    }
-
-    private long Count(TestClient client, int itemId) => Read(client, player => (long)player.Count(itemId));
-
-    private string Stored(TestClient client) => Read(client, player =>
+    private string Stored(TestClient client) => Held(client, player =>
         PartJson.Write(player.Get<Heroes>()) + PartJson.Write(player.Get<Bag>()) + PartJson.Write(player.Profile));
 
     private static async Task<HeroItem> Changed(TestClient client, Game code, IMessage request)

@@ -16,7 +16,7 @@ public class IdleRewardRulesTests : RuleTest
     [InlineData(30 * 3600, 72000, 36)]  // twelve hours at most
     public async Task What_was_quoted_is_paid_once(int seconds, int coins, int stones)
     {
-        await using var client = await EnterOpen();
+        await using var client = await EnterOpen(ModuleId.IdleReward);
         Server.Clock.Now += TimeSpan.FromSeconds(seconds);
         var quote = await Quote(client);
         Assert.Equal(($"{coins}", stones), (quote.NormalCoins, (int)quote.NormalItems.Sum(item => item.Count)));
@@ -32,7 +32,7 @@ public class IdleRewardRulesTests : RuleTest
     [Fact]
     public async Task Who_collects_often_gets_as_many_items_as_who_waits()
     {
-        await using var client = await EnterOpen();
+        await using var client = await EnterOpen(ModuleId.IdleReward);
         for (int i = 0; i < 6; i++)
         {
             Server.Clock.Now += TimeSpan.FromMinutes(10);
@@ -44,7 +44,7 @@ public class IdleRewardRulesTests : RuleTest
     [Fact]
     public async Task A_clock_that_is_set_back_pays_no_hour_twice()
     {
-        await using var client = await EnterOpen();
+        await using var client = await EnterOpen(ModuleId.IdleReward);
         Server.Clock.Now += TimeSpan.FromHours(2);
         Assert.True(await Collect(client));
 
@@ -76,13 +76,6 @@ public class IdleRewardRulesTests : RuleTest
         Assert.Equal((12000, 6), Owned(client));
     }
 
-    private async Task<TestClient> EnterOpen()
-    {
-        var client = await Enter();
-        Server.Act(client, player => player.Open(ModuleId.IdleReward));
-        return client;
-    }
-
     private static Task<S2CIdleRewardInfo> Quote(TestClient client) =>
         client.Ask<S2CIdleRewardInfo>(Game.ChestIdleRewardInfo, new C2SIdleRewardInfo { RequestType = IdleRequest.Amounts });
 
@@ -95,10 +88,6 @@ public class IdleRewardRulesTests : RuleTest
         return (await Gain(client)).Success;
     }
 
-    private (BigInteger Coins, BigInteger Stones) Owned(TestClient client)
-    {
-        (BigInteger, BigInteger) owned = default;
-        Server.Act(client, player => owned = (player.Count(ItemId.Coin), player.Count(ItemId.ExpStone)));
-        return owned;
-    }
+    private (BigInteger Coins, BigInteger Stones) Owned(TestClient client) =>
+        Held(client, player => (player.Count(ItemId.Coin), player.Count(ItemId.ExpStone)));
 }

@@ -45,16 +45,12 @@ public class KeepsakeRulesTests : RuleTest
         return client;
     }
 
-    private string Holdings(TestClient client)
-    {
-        string text = "";
-        Server.Act(client, player => text =
+    private string Holdings(TestClient client) =>
+        Held(client, player =>
             $"{player.Count(ItemId.BronzeStarCoin)} bronze, {player.Count(ItemId.SilverStarCoin)} silver, "
             + $"{player.Count(ItemId.Can)} cans, "
             + $"{player.Get<Treasures>().Levels.Values.Sum()}+{player.Get<Supplies>().Levels.Values.Sum()} levels, "
             + $"worn {string.Join(' ', player.Get<Treasures>().Worn.Concat(player.Get<Supplies>().Worn))}");
-        return text;
-    }
 
     [Theory]
     [MemberData(nameof(Cases))]

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestrune.Data;
 using Kestrune.Protocol;
 using Kestrune.Server;
@@ -57,12 +56,7 @@ public class LeagueRulesTests : RuleTest
 
     private static C2SShopBuy Order(int shop, int commodity) => new() { ShopId = shop, ConfigId = commodity, Number = 1 };
 
-    private long Count(int item)
-    {
-        BigInteger count = 0;
-        Server.Act(_client, player => count = player.Count(item));
-        return (long)count;
-    }
+    private long Count(int item) => Count(_client, item);
 
     private void Give(int item, int count) => Server.Act(_client, player => player.Give(item, count));
 
@@ -127,8 +121,7 @@ public class LeagueRulesTests : RuleTest
         foreach (LeagueCost cost in new[] { LeagueCost.Ticket, LeagueCost.Diamonds, LeagueCost.Advert, (LeagueCost)3 })
             Assert.False(await Begin(Second, cost));
 
-        List<int> prices = [];
-        Server.Act(_client, player => prices = player.Tables.Get<InitConfigTable>().GetListValue(ConstantId.LeagueEntryPrices, ','));
+        List<int> prices = Held(_client, player => player.Tables.Constants.GetListValue(ConstantId.LeagueEntryPrices, ','));
         foreach (int price in prices.Append(prices[^1]))
         {
             Give(ItemId.Diamond, price);
@@ -172,9 +165,8 @@ public class LeagueRulesTests : RuleTest
         await Arrive(signsUp: false);
         ShopDto shop = await Shop(Shops.LeagueDaily);
         Assert.Equal(Leagues.DailyGoods, shop.Commodities.Count);
-        RankingMatchShopItemConfig goods = null!;
-        Server.Act(_client,
-            player => goods = player.Tables.Get<RankingMatchShopItemConfigTable>().Find(shop.Commodities[0].CommodityId)!);
+        RankingMatchShopItemConfig goods = Held(_client,
+            player => player.Tables.Get<RankingMatchShopItemConfigTable>().Find(shop.Commodities[0].CommodityId)!);
         C2SShopBuy order = Order(Shops.LeagueDaily, goods.TypeId);
         Assert.Equal((int)Tip.NotEnoughItems, await _client.Refused(Game.ShopBuy, order));
 

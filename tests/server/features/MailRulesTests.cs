@@ -31,15 +31,15 @@ public class MailRulesTests : RuleTest
         Assert.Equal((mails[Parcel], mails[Welcome]), (claimed.DeleteIds.Single(), claimed.StatusUpdateIds.Single()));
 
         await client.Ask<S2CMailRead>(Game.MailRead, new C2SMailRead { MailId = mails[Welcome] });
-        Assert.Equal((int)MailTip.NothingToClaim, await Refused(client, Game.MailReward, all));
+        Assert.Equal((int)MailTip.NothingToClaim, await client.Refused(Game.MailReward, all));
         Assert.Equal((int)MailTip.NothingToClaim,
-            await Refused(client, Game.MailReward, new C2SMailReward { MailId = mails[Welcome] }));
+            await client.Refused(Game.MailReward, new C2SMailReward { MailId = mails[Welcome] }));
 
         var advert = new C2SMailReward { MailId = mails[AdvertGift] };
-        Assert.Equal((int)Tip.NotFulfilled, await Refused(client, Game.MailReward, advert));
+        Assert.Equal((int)Tip.NotFulfilled, await client.Refused(Game.MailReward, advert));
         Server.Act(client, player => player.Get<Adverts>().Of(AdvertId.Mail).Watched = 2);
         Assert.Equal(100, (await client.Ask<S2CMailReward>(Game.MailReward, advert)).Rewards.Single().Count);
-        Assert.Equal((int)MailTip.Gone, await Refused(client, Game.MailReward, advert));
+        Assert.Equal((int)MailTip.Gone, await client.Refused(Game.MailReward, advert));
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public class MailRulesTests : RuleTest
         Server.Act(client, player => MailRules.Send(player, Prize, [], 3, 20));
         var mails = (await client.Next<S2CMailList>(Game.MailList)).Mails;
         Assert.Equal(("place 3", "you were 3 of 20"), (mails[0].Title, mails[0].Content));
-        Assert.Equal((int)MailTip.NothingToDelete, await Refused(client, Game.MailDelete, new C2SMailDelete()));
+        Assert.Equal((int)MailTip.NothingToDelete, await client.Refused(Game.MailDelete, new C2SMailDelete()));
 
         foreach (var mail in mails) await client.Ask<S2CMailRead>(Game.MailRead, new C2SMailRead { MailId = mail.MailId });
         Assert.Equal([mails[0].MailId], (await client.Ask<S2CMailDelete>(Game.MailDelete, new C2SMailDelete())).MailIds);
@@ -63,7 +63,7 @@ public class MailRulesTests : RuleTest
             Assert.Equal(adverts + 1, (await MailsAfter(days)).Count);
 
         await using var client = await Enter();
-        Assert.Equal((int)MailTip.Gone, await Refused(client, Game.MailReward, new C2SMailReward { MailId = first }));
+        Assert.Equal((int)MailTip.Gone, await client.Refused(Game.MailReward, new C2SMailReward { MailId = first }));
 
         async Task<IList<PBMailDto>> MailsAfter(int days)
         {
@@ -71,11 +71,5 @@ public class MailRulesTests : RuleTest
             await using var again = await Enter();
             return (await again.Ask<S2CMailList>(Game.MailList, new C2SMailList())).Mails;
         }
-    }
-
-    private static async Task<int> Refused(TestClient client, Game code, IMessage request)
-    {
-        await client.Send(code, request);
-        return (await client.Next<S2CTips>(Game.TipsInfo)).TipsId;
     }
 }

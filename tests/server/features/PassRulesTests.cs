@@ -59,8 +59,7 @@ public class PassRulesTests : RuleTest
             return (told.BattlepassExp, told.Level, told.IsVipBattlePass);
         }
 
-        Task<S2CCreateDOrder> Order() => client.Ask<S2CCreateDOrder>(Game.SdkChargeCreateDravokOrder,
-            new C2SCreateDOrder { ChargeProductId = ChargeConfigTable.BattlePass, OrderType = ChargeConfigTable.PurchaseOrder });
+        Task<S2CCreateDOrder> Order() => client.Order(ChargeConfigTable.BattlePass);
     }
 
     [Theory]

@@ -136,13 +136,6 @@ public class PitRulesTests : RuleTest
         return client;
     }
 
-    private long Count(TestClient client, int itemId)
-    {
-        long count = 0;
-        Server.Act(client, player => count = (long)player.Count(itemId));
-        return count;
-    }
-
     private static Task<S2CMiningMap> Map(TestClient client) => client.Ask<S2CMiningMap>(Game.MiningMapBlocks, new C2SMiningMap());
 
     private static Task<S2CMoveDepth> Descend(TestClient client, int depth) =>

@@ -40,11 +40,8 @@ public class QuestRulesTests : RuleTest
     private static Task<S2CQuestReward> Claim(TestClient client, int source, int id) =>
         client.Ask<S2CQuestReward>(Game.QuestModuleReward, new C2SQuestReward { SourceType = source, QuestId = id });
 
-    private static async Task<Tip> Refused(TestClient client, int source, int id)
-    {
-        await client.Send(Game.QuestModuleReward, new C2SQuestReward { SourceType = source, QuestId = id });
-        return (Tip)(await client.Next<S2CTips>(Game.TipsInfo)).TipsId;
-    }
+    private static async Task<Tip> Refused(TestClient client, int source, int id) =>
+        (Tip)await client.Refused(Game.QuestModuleReward, new C2SQuestReward { SourceType = source, QuestId = id });
 
     [Fact]
     public async Task The_main_line_pays_each_quest_once_and_hands_out_the_next_as_an_update()

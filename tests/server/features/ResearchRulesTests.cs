@@ -46,13 +46,6 @@ public class ResearchRulesTests : RuleTest
         return await client.Ask<S2CAccelerateResearch>(Game.ResearchAccelerate, Hurry(node, way));
     }
 
-    private long Count(TestClient client, int item)
-    {
-        long count = 0;
-        Server.Act(client, player => count = (long)player.Count(item));
-        return count;
-    }
-
     [Theory]
     [InlineData(99, (int)Tip.NotFulfilled)]
     [InlineData(Child, (int)ResearchTip.FathersFirst)]

@@ -113,8 +113,7 @@ public class ShopRulesTests : RuleTest
         return client;
     }
 
-    private static Task<S2CCreateDOrder> Order(TestClient client, int pack) => client.Ask<S2CCreateDOrder>(
-        Game.SdkChargeCreateDravokOrder, new C2SCreateDOrder { ChargeProductId = pack, OrderType = ChargeConfigTable.PurchaseOrder });
+    private static Task<S2CCreateDOrder> Order(TestClient client, int pack) => client.Order(pack);
 
     private async Task<S2CShopBuy> Buy(TestClient client, int pack)
     {

@@ -59,17 +59,17 @@ public class StageRulesTests : RuleTest
         await using (var client = await Enter())
         {
             for (int i = 0; i < 200; i++) await ClearStage(client);
-            Assert.InRange(Coins(client), allowed, allowed + StageWorth);
+            Assert.InRange(Count(client, ItemId.Coin), allowed, allowed + StageWorth);
         }
 
         // A new login earns no time, but waiting does.
         await using var again = await Enter();
-        long before = Coins(again);
+        long before = Count(again, ItemId.Coin);
         await ClearStage(again);
-        Assert.Equal(before, Coins(again));
+        Assert.Equal(before, Count(again, ItemId.Coin));
         Server.Clock.Now += TimeSpan.FromSeconds(KillPace.FastestStageSeconds);
         await ClearStage(again);
-        Assert.Equal(before + StageWorth, Coins(again));
+        Assert.Equal(before + StageWorth, Count(again, ItemId.Coin));
     }
 
     [Theory]
@@ -85,7 +85,7 @@ public class StageRulesTests : RuleTest
             if (i < stages - stagesToldLate) await ClearStage(client);
         }
         for (int i = 0; i < stagesToldLate; i++) await ClearStage(client);
-        Assert.Equal(stages * StageWorth, Coins(client));
+        Assert.Equal(stages * StageWorth, Count(client, ItemId.Coin));
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public class StageRulesTests : RuleTest
         await ClearStage(client);
         Server.Clock.Now -= TimeSpan.FromDays(1);
         await ClearStage(client);
-        Assert.Equal(2 * StageWorth, Coins(client));
+        Assert.Equal(2 * StageWorth, Count(client, ItemId.Coin));
     }
 
     [Fact]
@@ -123,12 +123,5 @@ public class StageRulesTests : RuleTest
         var kills = new C2SDefeatEnemy { StageId = 300001, Round = 5, Enemys = { Enumerable.Repeat(1, 10), 9 } };
         await client.Ask<S2CDefeatEnemy>(Game.StageDefeatEnemy, kills);
         await client.Ask<S2CPassStage>(Game.StageEndRound, new C2SPassStage { StageId = 300001, Round = 5 });
-    }
-
-    private long Coins(TestClient client)
-    {
-        long coins = 0;
-        Server.Act(client, player => coins = (long)player.Count(ItemId.Coin));
-        return coins;
     }
 }

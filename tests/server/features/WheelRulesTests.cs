@@ -18,8 +18,7 @@ public class WheelRulesTests : RuleTest
         await using var client = await Enter();
         async Task<Tip> Refused()
         {
-            await client.Send(Game.WheelTurn, new C2SWheelTurn());
-            return (Tip)(await client.Next<S2CTips>(Game.TipsInfo)).TipsId;
+            return (Tip)await client.Refused(Game.WheelTurn, new C2SWheelTurn());
         }
 
         Assert.Equal(Tip.Locked, await Refused());
