@@ -12,7 +12,7 @@ internal sealed record Options
           --data DIR       keep settings and players in this folder
           --screenshot FILE [SECONDS]   save a picture after some seconds and leave
           --debug          let F1 show frame times, open views, messages and the log
-          --check          play the first steps by itself and say whether all went well
+          --check          play the first steps, open every entrance and say whether all went well
           --time-start     say how long it takes to the login screen, and from there to the fight
         """;
 

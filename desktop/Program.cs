@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Kestrune.Client;
 using Kestrune.Desktop;
 using Kestrune.Engine;
@@ -20,6 +21,9 @@ catch (ArgumentException e)
     Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
     return 2;
 }
+
+// The check opens the gates as a tester does, with a password that nobody else knows.
+if (options.Check) GmSettings.Current = new GmSettings("check", RandomNumberGenerator.GetHexString(32));
 
 // What takes long gets ready on the side while the window opens and the tables load.
 _ = Task.Run(Fonts.Prepare);
@@ -87,8 +91,8 @@ void StartServer()
         {
             AnyPortIfTaken = true,
             DataFolder = options.IsTrial ? null : folder,
-            GmUser = Environment.GetEnvironmentVariable("KESTRUNE_GM_USER"),
-            GmPassword = Environment.GetEnvironmentVariable("KESTRUNE_GM_PASSWORD"),
+            GmUser = GmSettings.Current?.User,
+            GmPassword = GmSettings.Current?.Password,
         });
         PeltoSDKMgr.url = server.Url;
         if (server.StoreRepair is { } repair) MainLoop.Post(() => TellOf(repair));

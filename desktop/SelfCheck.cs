@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Kestrune.Desktop;
 
-/// <summary>Plays the first steps in the real window, as a new player would, and looks at the result.</summary>
+/// <summary>Plays the first steps in the real window, as a new player would, looks at the result, and opens every entrance.</summary>
 internal sealed class SelfCheck
 {
     /// <summary>Seconds for each step. They are the game's, which run slower than the clock where the machine is busy.</summary>
@@ -50,7 +50,8 @@ internal sealed class SelfCheck
             && Expect("the hero fights", HasHitSomebody)
             && Expect("his coins buy an upgrade", BuysAnUpgrade)
             && Expect("the window shows it", ShowsAPicture)
-            && Expect("and it moves", Moves);
+            && Expect("and it moves", Moves)
+            && new EntranceCheck(Expect).Run();
         if (!passed || _errors.Count > 0)
         {
             _window.SaveScreenshot(Evidence);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 using Kestrune.GamePlay;
+using Kestrune.Protocol;
 using Kestrune.Server;
 
 namespace Kestrune.Tests.Whole;
@@ -10,6 +11,7 @@ namespace Kestrune.Tests.Whole;
 public class BattleUpheavalTests : WholeGameTest
 {
     private const string Boss = "campaign boss", Raid = "raid", League = "league";
+    private const string NextLeagueFight = "OpenActivity EnterLeague StartLeague";
 
     private static readonly Dictionary<string, Battle> Battles = new()
     {
@@ -83,6 +85,23 @@ public class BattleUpheavalTests : WholeGameTest
             MainStageMgr.Ins.BattleSpeed, GameRules.Camera!.MovingOffset, Sight.Tappable().Count()]);
     }
 
+    [Theory, MemberData(nameof(Names))]
+    public void A_player_of_the_second_week_fights_it_out_with_his_own_strength(string name)
+    {
+        EnterGame(Sample.Week);
+        if (DungeonConfigTable.Ins.Find(Battles[name].DungeonId) is { } dungeon) OnServer(player =>
+        {
+            player.Give(dungeon.TicketId, 1);
+            player.Resend(Game.StageDungeonList);
+        });
+        Driver.Walk(name switch { Boss => "btnBoss", League => NextLeagueFight, _ => Battles[name].Way });
+        AwaitEnemies();
+        Until("the fight is decided", () => !IsFighting || IsOpen<ZombieRewardUIView>() || IsOpen<HeroVictoryUIView>() || TakeCard(), 900);
+        GoHome();
+        AssertTheCampaignGoesOn();
+        Assert.Empty(Driver.Tips);
+    }
+
     /// <summary>Lets another player have the fight in peace; then ours is in the game.</summary>
     private BigInteger UndisturbedPrize(string name)
     {
@@ -103,18 +122,26 @@ public class BattleUpheavalTests : WholeGameTest
 
     private void Begin(string name, bool again = false)
     {
-        if (name == League && again) Driver.Walk("OpenActivity EnterLeague StartLeague");
+        if (name == League && again) Driver.Walk(NextLeagueFight);
         else if (name != Boss) Driver.Walk(Battles[name].Way);
         else Until("the boss comes", () => IsFighting || KillAll(), seconds: 120);
         AwaitEnemies();
     }
 
-    private static void AwaitEnemies() => Until("enemies appear", () =>
+    private static void AwaitEnemies() => Until("enemies appear", () => TakeCard() || IsFighting && Enemies.Count > 0);
+
+    /// <summary>Does what a raid asks between its layers. Like <see cref="KillAll"/> it is false, to stand in a wait.</summary>
+    private static bool TakeCard()
     {
-        if (Sight.CanTap("itemList[0]/btnSelect")) Hands.Walk("itemList[0]/btnSelect HeroEventUIView/btnEnter");
-        if (Sight.CanTap("btnGo")) Tap("btnGo");
-        return IsFighting && Enemies.Count > 0;
-    });
+        const string card = "itemList[0]/btnSelect", confirm = "HeroEventUIView/btnEnter";
+        if (IsOpen<HeroEventRewardUIView>()) Tap(Sees("btnGo") ? "btnGo" : "HeroEventRewardUIView/btnClose");
+        else if (IsOpen<HeroEventUIView>() && Sight.CanTap(card))
+        {
+            Tap(card);
+            if (Sight.CanTap(confirm)) Tap(confirm);
+        }
+        return false;
+    }
 
     /// <summary>Wins what can be won at once; zombie and raid end with the hero's fall.</summary>
     private void Finish(string name, Func<bool>? isOver = null)

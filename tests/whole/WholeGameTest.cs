@@ -1,14 +1,15 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Kestrune.Client;
 using Kestrune.Data;
-using Kestrune.GamePlay;
+using Kestrune.Engine;
 using Kestrune.Server;
 using Kestrune.Tests.Client;
 
 namespace Kestrune.Tests.Whole;
 
 /// <summary>What must hold of the whole game, whatever has happened to it.</summary>
-public abstract class WholeGameTest : GameTest
+public abstract partial class WholeGameTest : GameTest
 {
     private static readonly string[] Scenery = [nameof(GuideUIView), nameof(GlobalItemTipUIView), nameof(FlyTipsUIView)];
 
@@ -78,4 +79,36 @@ public abstract class WholeGameTest : GameTest
 
     private static string Counts(BigInteger coins, long diamonds, IEnumerable<KeyValuePair<int, long>> items) =>
         $"{coins} {diamonds} {string.Join(' ', items.Where(item => item.Value != 0).OrderBy(item => item.Key))}";
+
+    // ---- Windows
+
+    protected void Enter(string way)
+    {
+        HoldFight();
+        Play(2);
+        GoHome();
+        // As far as it leads: a diary closes, and a league has no shop between its seasons.
+        foreach (string part in way.Split(' ').TakeWhile(Sees)) Tap(part);
+        Play(2);
+    }
+
+    protected static void AssertAlike(string[] shown, string[] fresh, string when) => Assert.True(shown.Order().SequenceEqual(fresh.Order()),
+        $"{when} it shows {string.Join(" | ", shown.Except(fresh))}\nbut after a restart {string.Join(" | ", fresh.Except(shown))}");
+
+    /// <summary>All texts and dots. Of a clock only whether it runs.</summary>
+    protected static string[] Look() =>
+    [
+        .. from window in Sight.Roots()
+           where Windows().Contains(window.Name)
+           from part in Sight.Below(window)
+           let text = part.GetComponent<Text>()?.Content
+           where text is [_, ..] || Dot().IsMatch(part.Name)
+           select $"{window.Name}/{part.Name} {RunningClock().Replace(text ?? "", "T")}",
+    ];
+
+    [GeneratedRegex("red(dot|point)|adpoint", RegexOptions.IgnoreCase)]
+    private static partial Regex Dot();
+
+    [GeneratedRegex(@"(?=[0:：时分]*[1-9])(\d+([:：]\d+)+|(\d+(小时|时|分钟|分|秒))+)")]
+    private static partial Regex RunningClock();
 }

@@ -111,6 +111,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     {
         (curDungeonId, curStageId) = (dungeonId, stageId);
         _unanswered = null;
+        HoldTaps();
         NetUtil.Send(Game.StageEnterDungeon, new C2SEnterDungeon { DungeonId = dungeonId, StageId = stageId, AdId = adId });
     }
 
@@ -127,9 +128,13 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     public void ReqSweepDungeon(int dungeonId, int sweepCount)
     {
+        HoldTaps();
         NetUtil.Send(Game.StageSweepDungeon, new C2SSweepDungeon { DungeonId = dungeonId, SweepTimes = sweepCount });
         curDungeonId = dungeonId;
     }
+
+    /// <summary>A tap before the answer would spend tickets again, or change the dungeon that the answer is taken for.</summary>
+    private static void HoldTaps() => Asking.Wait(Asking.LongWait);
 
     /// <summary>What left just before a silent cut never arrived. The server settles a fight only once.</summary>
     private void OnDisconnect(NetProxy.NetState state)
@@ -155,6 +160,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     private void AckEnterDungeon(ByteBuf buffer)
     {
+        Asking.Answered();
         if (!NetUtil.Deserialize<S2CEnterDungeon>(buffer).Success)
         {
             LogUtil.Debug("请求进入副本失败!!!");

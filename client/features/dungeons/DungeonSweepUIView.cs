@@ -67,8 +67,6 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
     {
         if (curDungeonId != DungeonConfigTable.Hero)
         {
-            // Or the second half of a double tap would spend as many tickets again.
-            Asking.Wait(Asking.LongWait);
             Mgr.ReqSweepDungeon(curDungeonId, curCount);
         }
         else if (Keys >= 1 || Adverts >= 1)

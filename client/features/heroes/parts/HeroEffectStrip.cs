@@ -64,10 +64,10 @@ public sealed class HeroEffectStrip : UIParts
         PointAt(cell.Transform.LocalPosition.X);
     }
 
-    /// <summary>The tip stays within the strip, and its pointer goes the rest of the way.</summary>
+    /// <summary>The tip stays within the strip, or in the middle of a narrower one, and its pointer goes the rest of the way.</summary>
     private void PointAt(float x)
     {
-        float play = (GameObject.Rect.Width - tips.Width) / 2, middle = Math.Clamp(x, -play, play);
+        float play = Math.Max(0, GameObject.Rect.Width - tips.Width) / 2, middle = Math.Clamp(x, -play, play);
         tips.LocalPosition = tips.LocalPosition with { X = middle };
         pointer.LocalPosition = pointer.LocalPosition with { X = x - middle };
         tips.GameObject.SetActive(true);

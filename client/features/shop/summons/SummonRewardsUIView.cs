@@ -39,16 +39,22 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
         {
             if (!canClick) return;
             if (flag == "Close") Close(true);
-            else if (flag == "Summon_11") SummonMgr.Ins.RequestSummonLottery(summonType, SummonKind.LowDraw);
-            else if (flag == "Summon_35") SummonMgr.Ins.RequestSummonLottery(summonType, SummonKind.HighDraw);
+            else if (flag == "Summon_11") Draw(SummonKind.LowDraw);
+            else if (flag == "Summon_35") Draw(SummonKind.HighDraw);
         });
     }
 
     protected override void Open(object[] args)
     {
         summonType = (int)args[0];
-        SummonMgr.Ins.RequestSummonLottery(summonType, (int)args[1]);
         _uib.prices.ShowPrices(summonType);
+        Draw((int)args[1]);
+    }
+
+    /// <summary>Locks at once: a double tap would pay twice and show only the second draw.</summary>
+    private void Draw(int lotteryType)
+    {
+        SummonMgr.Ins.RequestSummonLottery(summonType, lotteryType);
         timer = LockSeconds;
     }
 
