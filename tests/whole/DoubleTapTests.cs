@@ -11,7 +11,7 @@ public class DoubleTapTests : WholeGameTest
     [InlineData("fight dungeonItems[0]/btnEnterGreen", "btnEnter", Game.StageEnterDungeon)]
     [InlineData("fight dungeonItems[0]/btnEnterGreen btnSaodan", "btnSweep", Game.StageSweepDungeon)]
     [InlineData("shop equipmentPanel/summon_11_Btn", "SummonRewardsUIView/Summon_11", Game.SummonLottery)]
-    [InlineData("OpenActivity EnterLeague", "StartLeague", Game.LeaguesSeasonEnterFight)]
+    [InlineData("OpenActivity EnterLeague", "StartDiamond", Game.LeaguesSeasonEnterFight)]
     public void The_second_tap_sends_nothing(string way, string button, Game request)
     {
         EnterGame(Sample.Top);
