@@ -35,7 +35,8 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
     public void ToggleMusic() => MusicVolume = MusicVolume == 0 ? MusicDefaultVolume : 0;
     public void ToggleSound() => SoundVolume = SoundVolume == 0 ? SoundDefaultVolume : 0;
 
-    public void PlayByAudioId(int audioId)
+    /// <param name="share">Of the set volume; for effects.</param>
+    public void PlayByAudioId(int audioId, float share = 1)
     {
         AudioConfig? config = AudioConfigTable.Ins.GetConfigItemById(audioId);
         if (config == null)
@@ -44,12 +45,12 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
             return;
         }
         if (config.AudioType == Music) PlayMusic(config.AudioPath);
-        else if (config.AudioType == Effect) PlaySound(config.AudioPath);
+        else if (config.AudioType == Effect) PlaySound(config.AudioPath, share);
     }
 
-    public void PlaySound(string clipPath)
+    public void PlaySound(string clipPath, float share = 1)
     {
-        if (IsSound()) Audio.Play(clipPath, SoundVolume);
+        if (IsSound()) Audio.Play(clipPath, SoundVolume * share);
     }
 
     /// <summary>The first music starts at once; later ones fade in after the one before has faded out.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestrune.GamePlay;
 
 namespace Kestrune.Client;
 
@@ -16,6 +17,7 @@ public abstract class FlyIcons : Component
     private readonly Queue<IconImage> _iconPool = new();
 
     protected virtual float IconScale => 1;
+    protected virtual Action PlayFlySound => static () => SoundMgr.Ins.PlayByAudioId(SoundId.Fly);
 
     /// <summary>The one of this kind; made anew when the last one went with its view.</summary>
     protected static T Get<T>(ref T? ins, UILayer layer) where T : FlyIcons, new()
@@ -41,7 +43,7 @@ public abstract class FlyIcons : Component
             float shake = Chance.Looks.Range(0.1f, 0.4f), flying = 0.7f + Chance.Looks.Range(0f, 0.3f);
             Vector2 aside = start + Jump * new Vector2(Chance.Looks.Range(-1f, 1f), Chance.Looks.Range(-1f, 1f));
             flight.Insert(0, Tween.Shake(it, 10, shake));
-            flight.InsertCall(shake, static () => SoundMgr.Ins.PlayByAudioId(SoundId.Fly));
+            flight.InsertCall(shake, PlayFlySound);
             flight.Insert(shake, Tween.MoveInWorld(it, new Vector3(aside, 0), 0.2f));
             flight.Insert(shake + 0.2f, Tween.MoveInWorld(it, new Vector3(end, 0), flying).Ease(Ease.OutSine));
         }
@@ -137,7 +139,9 @@ public sealed class FlyIconBattle : FlyIcons
     public static FlyIconBattle Ins => Get(ref _ins, UILayer.Battle);
 
     /// <summary>A whole wave may fall at once, and its coins must not bury the fight.</summary>
-    protected override float IconScale => 0.7f;
+    protected override float IconScale => 0.6f;
+
+    protected override Action PlayFlySound => static () => BattleSound.Play(SoundId.Fly);
 
     public static void Fly(int itemId, Vector2 start, Vector2 end, int count, Action? done) =>
         Ins.Start(PictureOf(itemId), start, end, count, done);
