@@ -38,6 +38,10 @@ public sealed class FigurePlayer
     public float Time { get; private set; }
 
     public float Speed { get; set; }
+
+    /// <summary>It stands close to others, so its parts have the sizes of <see cref="Joint.InCrowd"/>.</summary>
+    public bool IsInCrowd { get; set; }
+
     public bool Loop { get; private set; }
     public bool HasEnded { get; private set; }
 
@@ -99,8 +103,9 @@ public sealed class FigurePlayer
         foreach (int i in Figure.Rig.DrawOrder)
         {
             float alpha = _joints[i].Alpha * _joints[0].Alpha;
-            if (alpha <= 0 || pictures[i][_joints[i].Face] is not { } picture) continue;
-            _pose[count++] = new PosedPart(picture, Figure.PictureMatrix(picture, i) * _places[i], alpha);
+            float size = IsInCrowd ? Figure.Rig.Joints[i].InCrowd : 1;
+            if (alpha <= 0 || size <= 0 || pictures[i][_joints[i].Face] is not { } picture) continue;
+            _pose[count++] = new PosedPart(picture, Figure.PictureMatrix(picture, i) * Matrix3x2.CreateScale(size) * _places[i], alpha);
         }
 
         return _pose.AsSpan(0, count);

@@ -11,7 +11,9 @@ namespace Kestrune.Engine;
 /// <param name="Solid">Whether the part belongs to the body that can be hit.</param>
 /// <param name="Turn">Degrees by which the part is turned at rest, counter-clockwise.</param>
 /// <param name="Centred">Holds its part in the middle instead of at the part's own joint: a sword that flies.</param>
-public sealed record Joint(string Name, int Parent, Vector2 At, int Order, string? Part, bool Solid, float Turn, bool Centred);
+/// <param name="InCrowd">The size of its part where figures stand close: ornaments shrink, and at 0 are left out.</param>
+public sealed record Joint(string Name, int Parent, Vector2 At, int Order, string? Part, bool Solid, float Turn, bool Centred,
+    float InCrowd);
 
 /// <summary>A tree of joints and the animations that move it. Many figures share one rig.</summary>
 public sealed class Rig
@@ -73,7 +75,7 @@ public sealed class Rig
                 .Select(n => float.Parse(n, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
             _joints.Add(new Joint(name, parentIndex, new Vector2(at[0], at[1]), (int?)element.Attribute("order") ?? 0,
                 (string?)element.Attribute("part"), (bool?)element.Attribute("solid") ?? false, (float?)element.Attribute("turn") ?? 0,
-                (bool?)element.Attribute("centred") ?? false));
+                (bool?)element.Attribute("centred") ?? false, (float?)element.Attribute("inCrowd") ?? 1));
             AddJoints(element, _joints.Count - 1);
         }
     }

@@ -9,7 +9,7 @@ public static class FlyHPManager
     private const float PlaceGap = 1.25f;
 
     /// <summary>More numbers than these, as from six skills on a crowd, would be a wall before the fight that nobody reads.</summary>
-    private const int MostAtOnce = 16;
+    private const int MostAtOnce = 10;
 
     private static readonly Stack<FlyHPItem> flyHPItemCache = new();
     private static readonly SlotPool<FlyHPItem> _items = new(static item =>

@@ -6,6 +6,9 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public class AnimateEntity : ModelEntity
 {
+    /// <summary>Before clouds, beams and giants; behind the sparks of plain blows. Among fighters their depth decides.</summary>
+    private const int FighterOrder = 68;
+
     private FigureRenderer? _figure;
     private Transform? _shadow;
     private float _still;  // seconds
@@ -57,8 +60,12 @@ public class AnimateEntity : ModelEntity
         _figure?.Player?.Speed = isOverride ? overrideSpeed : _still > 0 ? 0 : speed * MainStageMgr.Ins.BattleSpeed;
     }
 
-    /// <summary>Figures have order 0, and among themselves their depth decides.</summary>
-    protected void SetDrawOrder(int order) => _figure?.Order = order;
+    /// <summary>Draws the figure before all that skills bring, with its ornaments drawn in.</summary>
+    protected void BringForward()
+    {
+        _figure?.Order = FighterOrder;
+        _figure?.Player?.IsInCrowd = true;
+    }
 
     /// <summary>Holds the body for an instant, as a blow does that meets something.</summary>
     public void StandStill(float seconds) => _still = MathF.Max(_still, seconds);

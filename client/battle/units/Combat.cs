@@ -100,6 +100,12 @@ public abstract class Combat : AnimateEntity
         _knockUpComp.Simulate();
     }
 
+    protected override void ResLoaded(GameObject instance)
+    {
+        base.ResLoaded(instance);
+        if (this is not SummonsEntity) BringForward();
+    }
+
     public override void Visualize()
     {
         base.Visualize();
@@ -230,6 +236,9 @@ public abstract class Combat : AnimateEntity
         if (attackComp is { BulletHitResc.Length: > 0 }) target.ShowSpark(attackComp.BulletHitResc);
         modifierComp?.OnOwnerHit();
     }
+
+    /// <summary>A shot of this unit's plain attack has ended here.</summary>
+    public virtual void OnShotLanded(Vector2 pos) { }
 
     protected virtual void OnKillUnit(Combat target) { }
     protected virtual void OnTakeDamage(Combat attacker, BigInteger damage, bool isCrit) { }

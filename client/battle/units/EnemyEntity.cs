@@ -5,9 +5,6 @@ namespace Kestrune.GamePlay;
 /// <summary>An enemy. A dead one stays in its slot, unseen, until the mode clears the wave.</summary>
 public class EnemyEntity : Combat
 {
-    /// <summary>Before all the clouds, beams and giants that skills bring; behind the sparks of plain blows.</summary>
-    private const int BossOrder = 68;
-
     public float deathEffectTime = 2;
 
     /// <summary>Its height on the path, by its <see cref="Formation"/>; none for straight at the hero.</summary>
@@ -19,13 +16,6 @@ public class EnemyEntity : Combat
         unitType = UnitTypes.Enemy;
         aiComp = new EnemyAI(this);
         hpBarComp = new HPBarComponent(this);
-    }
-
-    public override void Visualize()
-    {
-        base.Visualize();
-        // A parked model may have served the other kind.
-        SetDrawOrder(IsBoss ? BossOrder : 0);
     }
 
     /// <summary>Its numbers as a row gives them; speeds are per 10000.</summary>

@@ -10,6 +10,7 @@ public sealed class HeroEntity : Combat
     private const float SlowFall = 1.5f;  // seconds of real time
 
     private readonly Subscriptions _subscriptions = new();
+    private readonly WeaponRebound _rebound = new();
     private AssetHandle<GameObject>? _speedLine;
     private bool triDead;
     private float pauseTimer, deadSpeed;
@@ -53,6 +54,7 @@ public sealed class HeroEntity : Combat
         modifierComp = null;
         skillComp?.Deactive();
         skillComp = null;
+        _rebound.Deactive();
         base.Deactive();
         _subscriptions.End();
     }
@@ -117,8 +119,11 @@ public sealed class HeroEntity : Combat
         base.Visualize();
         // The air only whistles past somebody in a hurry.
         _speedLine?.Result?.SetActive(IsMoving);
+        _rebound.Visualize();
         if (triDead) FallSlowly(Time.UnscaledDeltaTime);
     }
+
+    public override void OnShotLanded(Vector2 pos) => _rebound.Show(pos);
 
     // ---- Skills as the player changes them
 

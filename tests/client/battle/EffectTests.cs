@@ -74,7 +74,7 @@ public class EffectTests : BattleTest
             for (int enemy = 0; enemy < 12; enemy++) FlyHPManager.ShowFlyHP(new Vector3(enemy * 0.3f, 0.5f, 0), 500, false);
             Play(0.02f);
         }
-        Assert.InRange(FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Count, 8, 16);
+        Assert.InRange(FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Count, 6, 10);
     }
 
     [Fact]
