@@ -46,8 +46,7 @@ internal static class ScreenFrame
         var bytes = new List<long>();
         while (!crowd.HasMet) bytes.Add(DrawnFrame.Play(game).Bytes);
         bytes.RemoveAt(bytes.Count - 1);
-        Budget.Detail(string.Join(' ', bytes));
-        Budget.AtMost(0, "bytes", "allocated while nobody is hit", bytes.Sum(), $"in {bytes.Count} frames");
+        Budget.AtMost(0, "bytes", "allocated while nobody is hit", bytes.Sum(), $"in {bytes.Count(it => it > 0)} of {bytes.Count} frames");
     }
 
     /// <summary>Takes every picture and shows none.</summary>

@@ -17,12 +17,15 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     /// <summary>What the same memory reads from one moment to the next.</summary>
     private const int MegabytesOfNoise = 5;
 
-    private sealed record Opening(string View, double LongestFrame, double Wait, int LateFrames);
+    /// <param name="Wait">Milliseconds from the tap until the view is seen.</param>
+    /// <param name="FramesWithGaps">Those in which it was seen while a picture or a letter was still missing.</param>
+    private sealed record Opening(string View, double LongestFrame, double Wait, int FramesWithGaps);
 
     public static void Run()
     {
         using var window = new Window("bench", hidden: true, 720, 1280);
         Textures.Use(window);
+        Textures.Reserve();
         using var game = new GameDriver();
         game.Enter(Sample.Top);
         new ViewRounds(window, game).Measure();
@@ -45,10 +48,13 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     private static void Judge(List<Opening> round, string time, double longestFrame)
     {
         foreach (Opening opening in round)
-            Budget.Detail($"{time} {opening.View,-34} {opening.LongestFrame,6:F1} ms, seen after {opening.Wait,4:F0} ms, {opening.LateFrames} late");
+            Budget.Detail($"{time} {opening.View,-34} {opening.LongestFrame,6:F1} ms, seen after {opening.Wait,4:F0} ms, {opening.FramesWithGaps} late");
         Opening worst = round.MaxBy(opening => opening.LongestFrame)!;
         Budget.AtMost(longestFrame, "ms", $"longest frame while a view opens, {time} time", worst.LongestFrame,
             $"{worst.View}; median {round.ConvertAll(opening => opening.LongestFrame).Median():F1}");
+        List<double> waits = round.ConvertAll(opening => opening.Wait);
+        Console.WriteLine($"       seen after {waits.Median():F0} ms in the median, {waits.Max():F0} ms at most; "
+            + $"with gaps: {string.Join(' ', round.Where(it => it.FramesWithGaps > 0).Select(it => it.View).DefaultIfEmpty("none"))}");
     }
 
     private Opening Open(Type type)
@@ -64,8 +70,10 @@ internal sealed class ViewRounds(Window window, GameDriver game)
         int late = 0;
         for (int i = 1; i < OpeningFrames || IsLoading; i++)
         {
-            if (IsLoading) (wait, late) = (waited.Elapsed.TotalMilliseconds, late + 1);
             longest = Math.Max(longest, Frame(isPaced: IsLoading));
+            if (view!.transform?.GetComponent<Curtain>() is not { IsClosed: false } curtain) continue;
+            if (wait == 0) wait = waited.Elapsed.TotalMilliseconds;
+            if (curtain.HasGaps) late++;
         }
         window.Draw(FrameRenderer.List);
         Budget.Detail($"mem {ResidentMegabytes()} gc {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} n {GC.CollectionCount(0)} {GC.CollectionCount(2)} pause {GC.GetTotalPauseDuration().TotalMilliseconds:F0} jit {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds:F0}");

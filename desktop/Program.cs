@@ -42,6 +42,7 @@ try
     PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"));
     using var window = new Window("Kestrune");
     Textures.Use(window);
+    Textures.Reserve();
     _ = Task.Run(() =>
     {
         if (Sprites.Library.Find("UIAssets/Login/icon")?.Rasterise(1) is { } icon) MainLoop.Post(() => window.SetIcon(icon));

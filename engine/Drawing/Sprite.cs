@@ -40,10 +40,9 @@ public sealed class Sprite(Picture picture)
     /// <summary>The frame in which these pixels were last asked for.</summary>
     internal long LastSeen(int step) => _lastSeen[step];
 
-    /// <summary>Gives back the texture of a large picture. Should it be seen again, it is made again.</summary>
+    /// <summary>These pixels have left the device. Should they be wanted again, they are made again.</summary>
     internal void Forget(int step)
     {
-        Textures.Device.FreeTexture(_regions[step].Texture);
         _regions[step] = default;
         _requested &= ~(1 << step);
     }
@@ -72,8 +71,9 @@ public sealed class Sprite(Picture picture)
     private void Take(int step, SKBitmap pixels)
     {
         _lastSeen[step] = Time.FrameCount;
-        if (Textures.IsLarge(pixels.Width, pixels.Height)) Sprites.AddLarge(this, step, pixels.ByteCount);
-        _regions[step] = Textures.Add(pixels);
+        _regions[step] = Textures.IsSmall(pixels)
+            ? Textures.Add(pixels)
+            : LargePictures.Add(this, step, pixels.Width, pixels.Height, pixels.GetPixelSpan());
     }
 
     /// <summary>Pixels on another device are none here.</summary>

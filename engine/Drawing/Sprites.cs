@@ -7,17 +7,10 @@ namespace Kestrune.Engine;
 /// <summary>All sprites by key, and the way of their pixels from the painters to the device.</summary>
 public static class Sprites
 {
-    /// <summary>What large pictures may take before those that nobody has seen for longest leave the device.</summary>
-    private const long MostLargeBytes = 48 << 20;
-
-    /// <summary>What was drawn this few frames ago stays, whatever it takes.</summary>
-    private const int FramesInUse = 30;
-
     private static readonly TimeSpan _uploadTime = TimeSpan.FromMilliseconds(1.5);
 
     private static readonly Dictionary<string, Sprite?> _byKey = [];
     private static readonly ConcurrentQueue<(SKBitmap Pixels, int Device, Action<SKBitmap> Take)> _painted = new();
-    private static readonly List<(Sprite Sprite, int Step, int Bytes)> _large = [];
     private static int _pending;
 
     public static PictureLibrary Library { get; set; } = new(Path.Combine(ContentFolder.Sources, "pictures"));
@@ -74,24 +67,9 @@ public static class Sprites
         }
     }
 
-    /// <summary>Notes a picture with a texture of its own, and makes room for it.</summary>
-    internal static void AddLarge(Sprite sprite, int step, int bytes)
-    {
-        for (long all = _large.Sum(it => (long)it.Bytes) + bytes; all > MostLargeBytes && _large.Count > 0;)
-        {
-            var oldest = _large.MinBy(it => it.Sprite.LastSeen(it.Step));
-            if (Time.FrameCount - oldest.Sprite.LastSeen(oldest.Step) < FramesInUse) break;
-            oldest.Sprite.Forget(oldest.Step);
-            _large.Remove(oldest);
-            all -= oldest.Bytes;
-        }
-        _large.Add((sprite, step, bytes));
-    }
-
     internal static void Clear()
     {
         _byKey.Clear();
-        _large.Clear();
         while (_painted.TryDequeue(out var done))
         {
             done.Pixels.Dispose();

@@ -3,15 +3,21 @@ using SkiaSharp;
 namespace Kestrune.Engine;
 
 /// <summary>
-/// Packs small pictures and glyphs into shared pages, so that most of a frame needs few draw calls. Large pictures
-/// get a texture of their own, which can be given back.
+/// Packs small pictures and glyphs into shared pages, where they stay, so that most of a frame needs few draw calls. The others
+/// are <see cref="LargePictures"/>.
 /// </summary>
 public static class Textures
 {
-    private const int PageSize = 1024, LongestShared = 700, LargestShared = 160 * 160, Margin = 1;
+    internal const int PageSize = 2048;
+
+    private const int LargestSmall = 132 * 132, Margin = 1;
+
+    /// <summary>Enough for every view of the game in a window of the usual size.</summary>
+    private const int ReservedPages = 7;
 
     private static readonly List<Page> _pages = [];
-    private static readonly byte[] _scratch = new byte[(LargestShared + 4 * Margin * (LongestShared + Margin)) * 4];
+    private static readonly Queue<int> _reserve = new();
+    private static byte[] _scratch = [];
     private static TextureRegion _white;
 
     public static IDrawDevice Device { get; private set; } = new NoDrawDevice();
@@ -25,9 +31,17 @@ public static class Textures
         Device = device;
         DeviceNumber++;
         _pages.Clear();
+        _reserve.Clear();
+        LargePictures.Clear();
         _white = default;
         Sprites.Clear();
         GlyphCache.Clear();
+    }
+
+    /// <summary>Makes the pages before anybody watches: each takes the device longer than a frame.</summary>
+    public static void Reserve()
+    {
+        while (_reserve.Count < ReservedPages) _reserve.Enqueue(Device.CreateTexture(PageSize, PageSize));
     }
 
     /// <summary>A plain white spot, for filled rectangles and lines.</summary>
@@ -49,23 +63,25 @@ public static class Textures
     /// <summary>Main thread only.</summary>
     public static TextureRegion Add(int width, int height, ReadOnlySpan<byte> pixels)
     {
-        if (IsLarge(width, height))
-        {
-            int own = Device.CreateTexture(width, height);
-            Device.UpdateTexture(own, 0, 0, width, height, pixels);
-            return new TextureRegion(own, 0, 0, 1, 1);
-        }
-
         foreach (Page page in _pages)
             if (page.TryPlace(width, height, out int x, out int y)) return page.Fill(x, y, width, height, pixels);
 
-        var fresh = new Page(Device.CreateTexture(PageSize, PageSize));
+        var fresh = new Page(TakePage());
         _pages.Add(fresh);
         fresh.TryPlace(width, height, out int fx, out int fy);
         return fresh.Fill(fx, fy, width, height, pixels);
     }
 
-    internal static bool IsLarge(int width, int height) => Math.Max(width, height) > LongestShared || width * height > LargestShared;
+    internal static bool IsSmall(SKBitmap picture) =>
+        picture.Width * picture.Height <= LargestSmall && Math.Max(picture.Width, picture.Height) <= PageSize / 4;
+
+    internal static int TakePage() => _reserve.TryDequeue(out int page) ? page : Device.CreateTexture(PageSize, PageSize);
+
+    internal static TextureRegion RegionOf(int page, int x, int y, int width, int height)
+    {
+        const float unit = 1f / PageSize;
+        return new TextureRegion(page, x * unit, y * unit, (x + width) * unit, (y + height) * unit);
+    }
 
     /// <summary>Shelves of similar height, filled from the left.</summary>
     private sealed class Page(int texture)
@@ -104,12 +120,13 @@ public static class Textures
         {
             // With its clear margin: a new page holds whatever lay in that memory.
             int row = width * 4, framedRow = row + 2 * Margin * 4;
-            Span<byte> framed = _scratch.AsSpan(0, framedRow * (height + 2 * Margin));
+            int bytes = framedRow * (height + 2 * Margin);
+            if (_scratch.Length < bytes) _scratch = new byte[2 * bytes];
+            Span<byte> framed = _scratch.AsSpan(0, bytes);
             framed.Clear();
             for (int i = 0; i < height; i++) pixels.Slice(i * row, row).CopyTo(framed[((i + Margin) * framedRow + Margin * 4)..]);
             Device.UpdateTexture(texture, x - Margin, y - Margin, width + 2 * Margin, height + 2 * Margin, framed);
-            const float unit = 1f / PageSize;
-            return new TextureRegion(texture, x * unit, y * unit, (x + width) * unit, (y + height) * unit);
+            return RegionOf(texture, x, y, width, height);
         }
     }
 }
