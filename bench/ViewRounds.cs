@@ -41,25 +41,27 @@ internal sealed class ViewRounds(Window window, GameDriver game)
         Judge([.. Views.All.Select(Open)], "second", longestFrame: 8);
         long second = ResidentMegabytes();
         Budget.AtMost(500, "MB", "resident after every view", first, $"{Views.All.Count} views");
-        Budget.AtMost(MegabytesOfNoise, "MB", "more after a second round", second - first, $"{second} MB");
-        if (Environment.GetEnvironmentVariable("SMAPS") is { } to) File.WriteAllText(to, File.ReadAllText("/proc/self/smaps"));
+        Budget.AtMost(500, "MB", "resident after a second round", second);
+        Budget.AtMost(MegabytesOfNoise, "MB", "more than after the first", second - first);
     }
 
     private static void Judge(List<Opening> round, string time, double longestFrame)
     {
         foreach (Opening opening in round)
-            Budget.Detail($"{time} {opening.View,-34} {opening.LongestFrame,6:F1} ms, seen after {opening.Wait,4:F0} ms, {opening.FramesWithGaps} late");
+            Budget.Detail($"{time} {opening.View,-34} {opening.LongestFrame,6:F1} ms, seen after {opening.Wait,4:F0} ms, "
+                + $"gaps in {opening.FramesWithGaps} frames");
         Opening worst = round.MaxBy(opening => opening.LongestFrame)!;
         Budget.AtMost(longestFrame, "ms", $"longest frame while a view opens, {time} time", worst.LongestFrame,
             $"{worst.View}; median {round.ConvertAll(opening => opening.LongestFrame).Median():F1}");
         List<double> waits = round.ConvertAll(opening => opening.Wait);
         Console.WriteLine($"       seen after {waits.Median():F0} ms in the median, {waits.Max():F0} ms at most; "
-            + $"with gaps: {string.Join(' ', round.Where(it => it.FramesWithGaps > 0).Select(it => it.View).DefaultIfEmpty("none"))}");
+            + $"a later picture was missing for a moment in {round.Count(opening => opening.FramesWithGaps > 0)} views");
     }
 
     private Opening Open(Type type)
     {
         Func<object[], UIContainer> show = Views.Shower(type);
+        // What belongs to the main screen is opened anew, too, and then stays.
         UIContainer? standing = UIRoot.GetSingleUI(type.Name), view = null;
         standing?.Close(true);
         object[] args = Views.New(type).SampleArgs;
@@ -67,19 +69,18 @@ internal sealed class ViewRounds(Window window, GameDriver game)
 
         var waited = Stopwatch.StartNew();
         double longest = Frame(tap: () => view = show(args)), wait = 0;
-        int late = 0;
+        int gaps = 0;
         for (int i = 1; i < OpeningFrames || IsLoading; i++)
         {
             longest = Math.Max(longest, Frame(isPaced: IsLoading));
             if (view!.transform?.GetComponent<Curtain>() is not { IsClosed: false } curtain) continue;
             if (wait == 0) wait = waited.Elapsed.TotalMilliseconds;
-            if (curtain.HasGaps) late++;
+            if (curtain.HasGaps) gaps++;
         }
         window.Draw(FrameRenderer.List);
-        Budget.Detail($"mem {ResidentMegabytes()} gc {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} n {GC.CollectionCount(0)} {GC.CollectionCount(2)} pause {GC.GetTotalPauseDuration().TotalMilliseconds:F0} jit {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds:F0}");
 
         if (standing == null) view!.Close(true);
-        return new Opening(type.Name, longest, wait, late);
+        return new Opening(type.Name, longest, wait, gaps);
     }
 
     private static bool IsLoading => Sprites.Pending + Assets.Pending > 0;

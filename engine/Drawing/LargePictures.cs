@@ -3,19 +3,21 @@ using System.Numerics;
 namespace Kestrune.Engine;
 
 /// <summary>
-/// Backgrounds, scenery and whatever else is too large to keep for ever. They share a few pages, which are divided into cells;
-/// when those are full, what nobody has seen for longest leaves, and is drawn again should it be wanted.
+/// Icons, backgrounds and scenery: all that is too large to keep for ever. They share a few pages, which are divided into
+/// cells; when those are full, what nobody has seen for longest leaves, and is drawn again should it be wanted.
 /// </summary>
 internal static class LargePictures
 {
     /// <summary>More are taken only while all on these is in use.</summary>
-    private const int UsualPages = 3;
+    private const int UsualPages = 4;
 
     /// <summary>What was drawn this few frames ago is in use.</summary>
     private const int FramesInUse = 10;
 
     /// <summary>A row of a page's cells is the bits of one number.</summary>
     private const int Cells = 64, CellSize = Textures.PageSize / Cells;
+
+    private const int IconCells = 9 * 9;
 
     private static readonly List<Page> _pages = [];
     private static readonly List<Tenant> _tenants = [];
@@ -65,15 +67,16 @@ internal static class LargePictures
 
     private static (Page, Room) MakeRoom(int columns, int rows)
     {
-        foreach (Page page in _pages)
+        while (_pages.Count < UsualPages) _pages.Add(new Page(Textures.TakePage()));
+        // Icons come from the other end: scattered over all pages, a few of them would leave no room for a background.
+        foreach (Page page in columns * rows <= IconCells ? Enumerable.Reverse(_pages) : _pages)
             if (page.Find(columns, rows) is { } room) return (page, room);
 
-        if (_pages.Count >= UsualPages)
-            foreach (Tenant old in _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen).ToList())
-            {
-                Evict(old);
-                if (old.Page?.Find(columns, rows) is { } room) return (old.Page, room);
-            }
+        foreach (Tenant old in _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen).ToList())
+        {
+            Evict(old);
+            if (old.Page?.Find(columns, rows) is { } room) return (old.Page, room);
+        }
 
         _pages.Add(new Page(Textures.TakePage()));
         return (_pages[^1], new Room(0, 0, columns, rows));

@@ -86,8 +86,9 @@ public class ScreenDriver
 
     public UIContainer Open(Type view, params object[] args)
     {
-        Func<object[], FlyTipsUIView> anyView = Open<FlyTipsUIView>;
-        return anyView.Method.GetGenericMethodDefinition().MakeGenericMethod(view).CreateDelegate<Func<object[], UIContainer>>(this)(args);
+        UIContainer shown = Views.Shower(view)(args.Length > 0 ? args : Views.New(view).SampleArgs);
+        Settle();
+        return shown;
     }
 
     /// <summary>Plays until what was just done has had its effect.</summary>

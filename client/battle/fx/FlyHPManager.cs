@@ -25,6 +25,9 @@ public static class FlyHPManager
         new(1, 2.6f), new(-1, 2.6f), new(2, 0), new(-2, 0),
     ];
 
+    /// <summary>Those that a new number has to keep clear of.</summary>
+    private static readonly List<FlyHPItem> _readable = [];
+
     public static Transform? flyHPItemRoot;
 
     /// <summary>The objects of former numbers went with the scene they stood in.</summary>
@@ -40,19 +43,19 @@ public static class FlyHPManager
 
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false)
     {
-        if (CountReadable() >= MostAtOnce) return;
+        FindReadable();
+        if (_readable.Count >= MostAtOnce) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         var start = new Vector2(startPos.X, MathF.Min(startPos.Y, CameraEntity.Ceiling));
         item.Show(MakeWay(item.Prepare(start, damage, isCrit, isOurs)));
         _items.Put(_items.TakeId(), item);
     }
 
-    private static int CountReadable()
+    private static void FindReadable()
     {
-        int count = 0;
+        _readable.Clear();
         for (int i = 0; i < _items.Top; i++)
-            if (_items[i]?.Age < FlyHPPath.Faded) count++;
-        return count;
+            if (_items[i] is { Age: < FlyHPPath.Faded } item) _readable.Add(item);
     }
 
     /// <summary>The nearest way that meets no other number. Where there is none, the oldest make room.</summary>
@@ -67,8 +70,8 @@ public static class FlyHPManager
             if (age == float.MaxValue) return path;
             if (age > bestAge) (best, bestAge) = (path, age);
         }
-        for (int i = 0; i < _items.Top; i++)
-            if (InTheWay(i, best) is { } other) other.Deactive();
+        foreach (FlyHPItem other in _readable)
+            if (best.Meets(other.Path, other.Age)) other.Deactive();
         return best;
     }
 
@@ -76,13 +79,10 @@ public static class FlyHPManager
     private static float YoungestInTheWay(in FlyHPPath path, float toBeat)
     {
         float age = float.MaxValue;
-        for (int i = 0; i < _items.Top && age > toBeat; i++)
-            if (_items[i]?.Age < age && InTheWay(i, path) is { } other) age = other.Age;
+        for (int i = 0; i < _readable.Count && age > toBeat; i++)
+            if (_readable[i] is var other && other.Age < age && path.Meets(other.Path, other.Age)) age = other.Age;
         return age;
     }
-
-    private static FlyHPItem? InTheWay(int slot, in FlyHPPath path) =>
-        _items[slot] is { IsFlying: true } other && path.Meets(other.Path, other.Age) ? other : null;
 
     public static void Visualize()
     {
