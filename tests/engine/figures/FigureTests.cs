@@ -30,7 +30,9 @@ public class FigureTests
             FigureInfo info = figure.Info;
             Assert.True(info.BoxSize is { X: > 0.03f and < 2.6f, Y: > 0.03f and < 2.6f }, $"{key} is {info.BoxSize} large");
             if (flies) return;
-            Assert.True(info.BoxCorner.Y < 0.25f && info.Head.Y > info.Centre.Y, $"{key} does not stand");
+            // The small drone is drawn above its place on purpose; nobody aims at it.
+            float highest = key.EndsWith("FX_Skill_71001_attack") ? 0.75f : 0.25f;
+            Assert.True(info.BoxCorner.Y < highest && info.Head.Y > info.Centre.Y, $"{key} does not stand");
             Assert.True(figure.FacesLeft ? info.Muzzle.X < 0 : info.Muzzle.X > 0, $"{key} shoots backwards");
         });
     }
