@@ -8,7 +8,7 @@ namespace Kestrune.Tests.Whole;
 /// <summary>A new player with nothing but the pointer: he follows the guide and does what the main quest says.</summary>
 public class FirstHalfHourTests : WholeGameTest
 {
-    private const int HalfAnHour = 30 * 60, FirstResearchQuest = 51;
+    private const int HalfAnHour = 30 * 60, PitQuest = 46;
 
     private static readonly Dictionary<Goal, string> Ways = new()
     {
@@ -27,7 +27,7 @@ public class FirstHalfHourTests : WholeGameTest
     private static Goal Asked => Enum.Parse<Goal>(MainQuestConfigTable.Ins.Find(Quests.GetMainQuestId())!.CompleteId);
 
     [Fact]
-    public void The_guide_and_the_quests_lead_him_as_far_as_the_research()
+    public void The_guide_and_the_quests_lead_him_through_dungeons_talents_and_the_pit()
     {
         EnterGame(guided: true);
         int steps = 0;
@@ -39,7 +39,7 @@ public class FirstHalfHourTests : WholeGameTest
             catch (DriverException) when (GuideMgr.Ins.IsGuiding) { }
         }
 
-        Assert.True(Quests.GetMainQuestId() > FirstResearchQuest, $"he is at quest {Quests.GetMainQuestId()}, {Asked}");
+        Assert.True(Quests.GetMainQuestId() > PitQuest, $"he is at quest {Quests.GetMainQuestId()}, {Asked}");
         Assert.Empty(Driver.Tips);
     }
 

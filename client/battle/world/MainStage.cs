@@ -167,6 +167,8 @@ public sealed class MainStage : BaseStage
         _subscriptions.Listen(EventID.COMPANION__EQUIP_PUTON, OnCompanionEquipPuton);
         _subscriptions.Listen(EventID.COMPANION__EQUIP_TAKEOFF, OnCompanionEquipTakeoff);
         _subscriptions.Listen(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
+        // The power counts the worn skills.
+        _subscriptions.Listen(EventID.SKILL_EQUIP_CHANGE, (int _, int _) => { GameRules.CalculateFight(false); });
         foreach ((int id, Action handler) in _attributeEvents) _subscriptions.Listen(id, handler);
     }
 

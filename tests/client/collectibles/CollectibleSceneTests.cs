@@ -18,6 +18,21 @@ public class CollectibleSceneTests : GameTest
     }
 
     [Fact]
+    public void The_power_follows_a_skill_at_once()
+    {
+        const int skill = 70001;
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.HeroTab, ModuleId.Skills, ModuleId.FirstSkillSlot);
+        Give(skill, 1);
+        string before = TextOf("fighting");
+        SkillMgr.Ins.ReqSkillPuton(skill, 0);
+        Hands.Settle();
+        Assert.Equal(skill, SkillMgr.Ins.GetDress(0));
+        Assert.NotEqual(before, TextOf("fighting"));
+    }
+
+    [Fact]
     public void The_weapon_that_is_worn_is_thrown_and_makes_the_hero_stronger()
     {
         EnterWith([ModuleId.Weapons], (Dagger, 1), (Pan, 1));
