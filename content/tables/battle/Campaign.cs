@@ -20,12 +20,14 @@ internal static class Campaign
     private const int KingsOffset = 1000;
 
     // Health leaps while the summons and the gold dungeon open, and again in the first week, when every system is young. Then it
-    // follows the slowing player, up to a steep last stretch for the months after the first. Attack follows his health in the
-    // same way. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
+    // follows the slowing player: flattest where one without adverts ends his month, steep again where only stronger ones come.
+    // Attack follows his health in the same way. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
     private static readonly Growth _hp =
-        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215), (75, 1.3), (115, 1.25), (160, 1.2), (200, 1.18), (215, 1.21), (265, 1.32));
+        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
+            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.155), (222, 1.25), (275, 1.35));
     private static readonly Growth _attack =
-        new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125), (75, 1.185), (115, 1.175), (160, 1.125), (265, 1.15));
+        new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
+            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.115), (222, 1.125), (275, 1.15));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
 
     /// <summary>
@@ -149,7 +151,7 @@ internal static class Campaign
     /// How many common bosses a great one is worth. A player grows more slowly with every week, and a day's growth must always
     /// get him past the next wall.
     /// </summary>
-    private static double Greatness(int stage) => 1.1 + 0.62 * Math.Pow(0.975, stage);
+    private static double Greatness(int stage) => 1.04 + 0.68 * Math.Pow(0.975, stage);
 
     /// <summary>
     /// For enemies and rewards of other modes: these numbers of the first stage, grown to stage <paramref name="number"/>.
