@@ -15,11 +15,13 @@ internal sealed class KillReport
 {
     private const int Reports = 2000;
 
+    private readonly SteppedClock _clock;
     private readonly Session _session;
     private readonly byte[] _kill, _endOfRound;
 
     private KillReport(Store store, Rulebook rules, SteppedClock clock, Sample sample)
     {
+        _clock = clock;
         long id = store.FindOrCreate([(byte)sample], rules.Clock.Now).Id;
         _session = new Session(new Player(id, store, rules), rules);
         clock.Advance(sample.Age());
@@ -50,7 +52,8 @@ internal sealed class KillReport
 
     private double Time()
     {
-        // Each enemy of a round is paid once.
+        // Each enemy of a round is paid once, and only as fast as a hero can fight.
+        _clock.Advance(TimeSpan.FromSeconds(1));
         _session.Answer(Game.StageEndRound, 0, _endOfRound);
         var coins = _session.Player.Profile.Coins;
         _session.Player.Forget();

@@ -17,7 +17,7 @@ internal static class ScreenFrame
         Crowd crowd = Crowd.Begin(game);
         // Until they are at it, all pictures are there, and the runtime has compiled the code as it has after seconds of play.
         var warming = Stopwatch.StartNew();
-        for (int i = 0; i < 1200 || Sprites.Pending > 0 || ReadAhead.IsBusy || warming.Elapsed.TotalSeconds < 5; i++) DrawnFrame.Play(game);
+        for (int i = 0; i < 1200 || Sprites.Pending > 0 || warming.Elapsed.TotalSeconds < 5; i++) DrawnFrame.Play(game);
 
         TimeTheFight(game);
         CountBytesOfTheWalk(game, crowd);

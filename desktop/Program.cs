@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Kestrune.Client;
@@ -76,11 +77,20 @@ finally
     server?.Dispose();
 }
 
-// Templates belong to the main thread, which does not ask for any before this has ended.
 static void ReadFirstTemplates()
 {
-    NodeTypes.AddAssembly(typeof(AppLauncher).Assembly);
+    AppLauncher.Prepare();
     foreach (string key in (string[])["UICoreRes/UIRoot", "UIAssets/Login/LoginUIView", "UIAssets/main/MainUIView"]) Templates.Find(key);
+    ReadAhead.Begin();
+}
+
+// The first connection of a process takes a fifth of a second at either end; this one has that done while the tables load.
+static async Task Knock(string url)
+{
+    using var socket = new ClientWebSocket();
+    socket.Options.Proxy = null;
+    await socket.ConnectAsync(new Uri(url), CancellationToken.None);
+    await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None);
 }
 
 void StartServer()
@@ -96,6 +106,7 @@ void StartServer()
             GmPassword = GmSettings.Current?.Password,
         });
         PeltoSDKMgr.url = server.Url;
+        _ = Knock(server.Url);
         if (server.StoreRepair is { } repair) MainLoop.Post(() => TellOf(repair));
     }
     catch (Exception e)

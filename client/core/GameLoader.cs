@@ -62,7 +62,6 @@ public static class GameLoader
         ConfigIsInit = true;
         LoginMgr.Ins.OnPrecacheComplete();
         SpriteUtil.DrawKeptViews();
-        ReadAhead.Begin();
     }
 
     /// <summary>Without its tables the game can't go on, so the player may try again.</summary>

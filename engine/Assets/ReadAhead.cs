@@ -5,10 +5,9 @@ public static class ReadAhead
 {
     private static Thread? _reader;
 
-    /// <summary>Once for the program, and only where somebody watches. All components must be known by then.</summary>
+    /// <summary>Once for the program. All components must be known by then.</summary>
     public static void Begin()
     {
-        if (_reader != null || !Textures.Device.IsVisible) return;
         _reader = new Thread(ReadAll) { IsBackground = true, Name = nameof(ReadAhead) };
         _reader.Start();
     }

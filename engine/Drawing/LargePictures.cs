@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestrune.Engine;
 
 /// <summary>
-/// Icons, backgrounds and scenery: all that is too large to keep for ever. They share a few pages, which are divided into
-/// cells; when those are full, what nobody has seen for longest leaves, and is drawn again should it be wanted.
+/// Backgrounds, scenery and whatever else is too large to keep for ever. They share a few pages, which are divided into cells;
+/// when those are full, what nobody has seen for longest leaves, and is drawn again should it be wanted.
 /// </summary>
 internal static class LargePictures
 {
@@ -16,8 +16,6 @@ internal static class LargePictures
 
     /// <summary>A row of a page's cells is the bits of one number.</summary>
     private const int Cells = 64, CellSize = Textures.PageSize / Cells;
-
-    private const int IconCells = 9 * 9;
 
     private static readonly List<Page> _pages = [];
     private static readonly List<Tenant> _tenants = [];
@@ -68,8 +66,7 @@ internal static class LargePictures
     private static (Page, Room) MakeRoom(int columns, int rows)
     {
         while (_pages.Count < UsualPages) _pages.Add(new Page(Textures.TakePage()));
-        // Icons come from the other end: scattered over all pages, a few of them would leave no room for a background.
-        foreach (Page page in columns * rows <= IconCells ? Enumerable.Reverse(_pages) : _pages)
+        foreach (Page page in _pages)
             if (page.Find(columns, rows) is { } room) return (page, room);
 
         foreach (Tenant old in _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen).ToList())

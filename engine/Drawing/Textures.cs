@@ -10,10 +10,10 @@ public static class Textures
 {
     internal const int PageSize = 2048;
 
-    private const int LargestSmall = 100 * 100, Margin = 1;
+    private const int LargestSmall = 132 * 132, Margin = 1;
 
     /// <summary>Enough for every view of the game in a window of the usual size.</summary>
-    private const int ReservedPages = 8;
+    private const int ReservedPages = 9;
 
     private static readonly List<Page> _pages = [];
     private static readonly Queue<int> _reserve = new();

@@ -36,36 +36,14 @@ public sealed class SceneLayerTests : SceneTest, IDisposable
         var parts = Enumerable.Range(0, frame.QuadCount)
             .Select(quad => (Left: frame.Vertices[quad * 4], Right: frame.Vertices[quad * 4 + 1])).OrderBy(part => part.Left.Position.X).ToList();
 
+        TextureRegion picture = Sprites.Find("Scenes/Meadow/near")!.Region(100 / SceneLayer.PictureUnits);
         Assert.Equal(-360, parts[0].Left.Position.X, 0.1f);
         Assert.Equal(360, parts[^1].Right.Position.X, 0.1f);
         foreach (var (before, after) in parts.Zip(parts.Skip(1)))
         {
             Assert.Equal(before.Right.Position.X, after.Left.Position.X, 0.1f);
-            float jump = after.Left.Uv.X - before.Right.Uv.X;
+            float jump = (after.Left.Uv.X - before.Right.Uv.X) / (picture.U1 - picture.U0);
             Assert.Equal(0, jump - MathF.Round(jump), 0.001f);
-        }
-    }
-
-    [Fact]
-    public void A_place_that_nobody_shows_any_more_leaves_the_memory()
-    {
-        new GameObject("camera").AddComponent<Camera>().Transform.LocalPosition = new Vector3(0, 0, -10);
-        GameObject[] tiles = [New(), New()];
-        SeeingDevice.Collect();
-        int both = _device.TextureCount;
-
-        GameObject.Destroy(tiles[0]);
-        Play(0.02f);
-        Assert.Equal(both, _device.TextureCount);
-        GameObject.Destroy(tiles[1]);
-        Play(0.02f);
-        Assert.Equal(both - 1, _device.TextureCount);
-
-        static GameObject New()
-        {
-            var it = new GameObject("layer");
-            it.AddComponent<SceneLayer>().Picture = "Scenes/Meadow/near";
-            return it;
         }
     }
 }

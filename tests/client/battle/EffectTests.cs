@@ -28,6 +28,24 @@ public class EffectTests : BattleTest
     }
 
     [Fact]
+    public void A_blast_on_a_crowd_shows_only_so_many_sparks_and_the_next_one_takes_their_models()
+    {
+        Begin();
+        List<ParticleEntity> first = Blast();
+        Play(0.3f);
+        List<GameObject> models = ModelsOf(first);
+        Assert.Equal(EffectKind.MostAtOnce, models.Count);
+
+        List<ParticleEntity> second = Blast();
+        Assert.Empty(ModelsOf(first));
+        Assert.Equal(models.ToHashSet(), ModelsOf(second).ToHashSet());
+
+        static List<GameObject> ModelsOf(List<ParticleEntity> sparks) => [.. sparks.Select(it => it.GetModelGo()).OfType<GameObject>()];
+        static List<ParticleEntity> Blast() =>
+            [.. Enumerable.Range(0, 60).Select(_ => ParticleManager.CreateParticleAtPoint(default, default, Spark, 5, 0))];
+    }
+
+    [Fact]
     public void A_number_used_again_is_not_moved_by_its_last_flight()
     {
         Begin();

@@ -1,0 +1,63 @@
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Engine;
+
+/// <summary>How pictures come to the device and leave it.</summary>
+public sealed class PixelsTests : SceneTest, IDisposable
+{
+    private readonly SeeingDevice _device = new();
+
+    public void Dispose() => _device.Dispose();
+
+    [Fact]
+    public void Places_that_nobody_sees_make_room_and_never_take_that_of_the_one_in_sight()
+    {
+        Sprite inSight = Sprites.Find("Scenes/Meadow/ground")!;
+        TextureRegion kept = Show(inSight);
+        int textures = _device.TextureCount;
+
+        List<Sprite> others = [.. Sprites.Library.KeysUnder("Scenes").Where(key => key.EndsWith("/far")).Select(key => Sprites.Find(key)!)];
+        foreach (Sprite other in others)
+        {
+            Play(1);
+            Assert.Equal(kept, inSight.Region(1));
+            TextureRegion added = Show(other);
+            Assert.False(added.Texture == kept.Texture && AreaOf(added).Overlaps(AreaOf(kept)));
+        }
+
+        Assert.Equal(textures, _device.TextureCount);
+        Assert.True(others[0].Region(1).IsEmpty, "the first should have left by now");
+        Assert.False(Show(others[0]).IsEmpty);
+
+        static Box AreaOf(TextureRegion it) => new(it.U0, it.V0, it.U1 - it.U0, it.V1 - it.V0);
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void A_window_is_seen_when_it_is_whole_or_when_its_pictures_take_too_long(bool picturesCome, int quads)
+    {
+        GameObject window = Templates.Parse("""
+            <View with="Curtain">
+              <Image color="#ff0000" />
+              <Image picture="UIAssets/Login/icon" />
+            </View>
+            """).Instantiate(Canvas.Transform);
+        Assert.Equal(0, FrameRenderer.Collect().QuadCount);
+
+        if (!picturesCome)
+        {
+            // One that is asked for in this frame can't be there yet.
+            Play(0.5f);
+            window.GetComponentsInChildren<Image>()[1].Picture = "Scenes/Meadow/near";
+        }
+        Assert.Equal(quads, (picturesCome ? SeeingDevice.Collect() : FrameRenderer.Collect()).QuadCount);
+    }
+
+    private static TextureRegion Show(Sprite sprite)
+    {
+        sprite.Region(1);
+        SeeingDevice.Collect();
+        return sprite.Region(1);
+    }
+}
