@@ -30,7 +30,7 @@ public sealed class EveryViewAtTheTopTests() : EveryViewTest(Sample.Top)
     public void Opens_refreshes_hides_returns_and_closes(string view) => Try(view);
 }
 
-/// <summary>Opens every view of the client with a sample player's data; a new one joins by itself.</summary>
+/// <summary>Opens every view of the client with a sample player's data, at 9:16 and at 9:21; a new one joins by itself.</summary>
 public abstract class EveryViewTest(Sample sample) : GameTest
 {
     public static TheoryData<string> AllNames => [.. Views.All.Select(view => view.Name)];
@@ -45,6 +45,7 @@ public abstract class EveryViewTest(Sample sample) : GameTest
         OpenAndClose(Views.Named(name)!);
         // The first one may have brought managers and filled pools; from then on nothing may stay behind.
         (int Objects, int Listeners) left = LeftBehind();
+        Screen.Resize(720, 1680);
         OpenAndClose(Views.Named(name)!);
         Assert.Equal(left, LeftBehind());
     }
