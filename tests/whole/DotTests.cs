@@ -1,0 +1,124 @@
+using System.Numerics;
+using Kestrune.Client;
+using Kestrune.Data;
+using Kestrune.Engine;
+
+namespace Kestrune.Tests.Whole;
+
+/// <summary>A red dot of the main screen leads to something that can be done, and goes when it is done.</summary>
+public class DotTests : WholeGameTest
+{
+    private const int MostSteps = 100;
+    private const string League = "OpenActivity", ResearchDot = "_redPoint";
+    private const string DotPicture = "UIAssets/Atlas/Common[common_red_dot]";
+
+    /// <summary>What a player taps behind each entrance, the deepest first. A tap on a dot is one on its button.</summary>
+    private static readonly Dictionary<string, string[]> Trails = new()
+    {
+        ["shop"] = ["免费", "summon_ad_Btn/redPoint", "nonceRedPoint", "summonRedPoint"],
+        ["OpenMail"] = ["MailDetailUIView/领取", "btnGet", "阅读"],
+        ["OpenWheel"] = ["开转"],
+        ["OpenBenediction"] = ["getFree"],
+        [League] = ["继续", "撤退", "StartLeague", "Enter", "Sure", "EnterLeague"],
+        ["hero"] = ["SureBtn", "BatchReddot", "BatchLevelReddot", "DressReddot", "TileDot", "Reddot", "skillReddot", "heroReddot"],
+        ["friend"] = ["SureBtn", "BatchLevelReddot"],
+        ["OpenBook"] = ["_upgradeBtn", "RedPoints"],
+        ["institute"] = ["太好了", ResearchDot, "_researchRedPoint", "_minePitRedPoint"],
+        ["OpenDaily"] = ["getRewardBtn", "WatchAd", "adGetRewardBtn"],
+        ["OpenSevenDay"] = ["_getRewardTag", "Dot"],
+        ["OpenPassport"] = ["taskRedPoint", "ClickExReward", "rewardRedPoint"],
+    };
+
+    [Theory]
+    [InlineData(Sample.Week, 0)]
+    [InlineData(Sample.Week, 1)]
+    [InlineData(Sample.Top, 0)]
+    [InlineData(Sample.Top, 40)]
+    public void Every_dot_can_be_cleared_and_stays_away(Sample sample, int daysLater)
+    {
+        Arrive(sample);
+        Restart(TimeSpan.FromDays(daysLater));
+        Assert.NotEmpty(Dotted());
+        ClearAll();
+        Restart();
+        Assert.Empty(Dotted());
+    }
+
+    [Theory]
+    [InlineData(Sample.Week, 1)]
+    [InlineData(Sample.Top, 1)]
+    [InlineData(Sample.Top, 40)]
+    public void What_a_new_day_brings_has_its_dot_without_a_restart(Sample sample, int days)
+    {
+        Arrive(sample);
+        ClearAll();
+        PassDays(days);
+        Play(5);
+        string[] lit = Dotted();
+        Restart();
+        Assert.Equal(Dotted(), lit);
+    }
+
+    private static string[] Dotted() => [.. Trails.Keys.Where(HasDot)];
+
+    private static bool HasDot(string entrance) => Sight.All($"MainUIView/{entrance}").SelectMany(Sight.Below)
+        .Any(part => part.GetComponent<Image>()?.Picture == DotPicture);
+
+    private void Arrive(Sample sample)
+    {
+        EnterGame(sample);
+        // The top player would have to dig through hundreds of pickaxes.
+        OnServer(player => player.Pay(ItemId.Pickaxe, BigInteger.Max(0, player.Count(ItemId.Pickaxe) - MinePitMgr.Ins.MaxPickaxe)));
+    }
+
+    /// <summary>What is claimed behind one dot may light another.</summary>
+    private void ClearAll()
+    {
+        for (int trips = 0; Dotted() is [var entrance, ..]; trips++)
+        {
+            Assert.True(trips < 3 * Trails.Count, $"the dot of {entrance} keeps coming back");
+            HoldFight(entrance != League);
+            for (int steps = 0; HasDot(entrance); steps++)
+            {
+                Assert.True(steps < MostSteps, $"the dot of {entrance} stays; the screen shows {string.Join(", ", Windows())}");
+                Follow(entrance);
+                Play(1);
+            }
+            GoHome();
+        }
+    }
+
+    /// <summary>Taps the first thing that calls, or leaves a window in which nothing does.</summary>
+    private static void Follow(string entrance)
+    {
+        IEnumerable<GameObject> calling = Monkey.IsHome ? Sight.All($"MainUIView/{entrance}")
+            : Prizes().Concat(Tasks()).Concat(Rocks()).Concat(Trails[entrance].SelectMany(Sight.All));
+        if (calling.ToList().Find(InReach) is not { } part)
+        {
+            Hands.Press(Key.Escape);
+            return;
+        }
+        bool isResearch = part.Name == ResearchDot;
+        Tap(Reach.Of(part).Point);
+        Hands.Settle();
+        if (isResearch) Tap("UpgradeBtn");
+        if (IsOpen<DesktopAdUIView>()) WatchAdvert();
+    }
+
+    private static IEnumerable<GameObject> Prizes() => Shown<PrizeCell>().Where(cell => cell.CanReward).Select(cell => cell.GameObject);
+
+    private static IEnumerable<GameObject> Tasks() =>
+        Shown<PassportTaskItem>().Where(task => task.CanClaim).Select(task => task.ClickBtn.GameObject);
+
+    private static IEnumerable<GameObject> Rocks() => Shown<MinePitBlockView>()
+        .Where(cell => MinePitMgr.Ins.HasRedPoint && !cell.IsDimmed && !PitGrid.IsOpen(cell.BlockType))
+        .Select(cell => cell.GameObject);
+
+    private static IEnumerable<T> Shown<T>() where T : Component => Sight.Roots().SelectMany(root => root.GetComponentsInChildren<T>());
+
+    private static bool InReach(GameObject part)
+    {
+        Reach.ScrollTo(part);
+        return Reach.Of(part).Obstacle == null;
+    }
+}
