@@ -38,8 +38,10 @@ public sealed class MainQuestUIView : BaseUI<MainQuestUIBingding>
 
     private void UpdateMainQuest()
     {
-        if (QuestMgr.Ins.mainQuest is not { } quest)
+        if (QuestMgr.Ins.mainQuest is not { } quest || EndsTheLine(quest))
         {
+            _bFinish = false;
+            _uib.finishState.SetActive(false);
             _uib.questTitleText.Content = "永无止境";
             _uib.questDesText.Content = "物理学不存在";
             _uib.rewardText.Content = "0";
@@ -55,6 +57,10 @@ public sealed class MainQuestUIView : BaseUI<MainQuestUIBingding>
         _uib.progress.FillAmount = QuestText.Share(_configInfo.CompleteValue, quest);
         QuestText.ShowReward(_configInfo.Reward, _uib.rewardIcon, _uib.rewardText);
     }
+
+    /// <summary>No quest follows the last one, whose reward would else seem to wait for ever.</summary>
+    private static bool EndsTheLine(QuestDto quest) =>
+        quest.State == QuestState.Taken && quest.Id == MainQuestConfigTable.Ins.Rows[^1].TypeId;
 
     private void OnClickReward()
     {

@@ -27,6 +27,17 @@ public class QuestSceneTests : GameTest
     }
 
     [Fact]
+    public void After_the_last_quest_the_bar_promises_nothing()
+    {
+        EnterGame();
+        Driver.FinishMainQuest(MainQuestConfigTable.Ins.Rows[^1].TypeId);
+        Tap("rewardBtn");
+        Assert.Equal(("永无止境", false), (TextOf("questTitleText"), Sees("finishState")));
+        Restart();
+        Assert.Equal("永无止境", TextOf("questTitleText"));
+    }
+
+    [Fact]
     public void The_next_main_quest_opens_its_gate_at_both_ends()
     {
         EnterGame();

@@ -130,6 +130,10 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
             Feature.ShowDetail(Mgr.GetDress(index));
             SoundMgr.Ins.PlayByAudioId(SoundId.Click);
         }
+        else
+        {
+            Asking.Tell($"请在下方选择{Feature.Noun}");
+        }
     }
 
     private void onTakeOffItem(int index)
