@@ -28,6 +28,7 @@ public sealed class NetProxy
 
     private const int MostReceivedNumbers = 20000, MostPerUpdate = 100, MostAfterResume = 400;
     private const float SendInterval = 0.1f;
+    private const int LongestWaiting = 30;  // seconds
     private const int m_maxConnectCount = 3, ReconnectWaitTotalTime = 3000, FailedTryWaitTime = 1500;  // milliseconds
     private const int HeartTimeSecond = 3, TimeOutSecond = 5, FirstHeartTimeSecond = 2;
 
@@ -197,7 +198,7 @@ public sealed class NetProxy
     }
 
     /// <summary>From the loss to the return: a tap in between would be dropped without a word.</summary>
-    private static void ShowWaiting() => UIRoot.ShowUI<WaitingUIView>(30);
+    private static void ShowWaiting() => UIRoot.ShowUI<WaitingUIView>(LongestWaiting);
 
     private void ShowLossDialog()
     {

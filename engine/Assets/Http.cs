@@ -4,7 +4,11 @@ namespace Kestrune.Engine;
 public static class Http
 {
     private const int Largest = 16 * 1024 * 1024;
-    private static readonly HttpClient _client = new(new SocketsHttpHandler { Proxy = OutsideProxy.Instance }) { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = Largest };
+    private static readonly HttpClient _client = new(new SocketsHttpHandler { Proxy = OutsideProxy.Instance })
+    {
+        Timeout = TimeSpan.FromSeconds(10),
+        MaxResponseContentBufferSize = Largest,
+    };
 
     private static int _pending;
 
@@ -32,7 +36,7 @@ public static class Http
 
     private static async Task<T?> Ask<T>(string address, Func<Uri, Task<T>> ask)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps) return default;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https")) return default;
         try { return await ask(uri).ConfigureAwait(false); }
         // The address may carry credentials, so only the kind of failure is logged.
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException)

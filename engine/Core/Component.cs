@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Kestrune.Engine;
 
 /// <summary>
@@ -113,34 +111,4 @@ public abstract class Component : EngineObject
         _routines?.StopAll();
         if (_isAwake) Call(static c => c.OnDestroy());
     }
-}
-
-/// <summary>Which per-frame callbacks a component class overrides, so that nobody is called for nothing.</summary>
-[Flags]
-internal enum Callbacks : byte
-{
-    None = 0,
-    Known = 1,
-    Update = 2,
-    FixedUpdate = 4,
-    LateUpdate = 8,
-}
-
-internal static class CallbackTable
-{
-    private static readonly Dictionary<Type, Callbacks> Types = [];
-
-    public static Callbacks Of(Type type)
-    {
-        if (Types.TryGetValue(type, out Callbacks callbacks)) return callbacks;
-        callbacks = Callbacks.Known
-            | Overrides(type, nameof(Component.Update), Callbacks.Update)
-            | Overrides(type, nameof(Component.FixedUpdate), Callbacks.FixedUpdate)
-            | Overrides(type, nameof(Component.LateUpdate), Callbacks.LateUpdate);
-        return Types[type] = callbacks;
-    }
-
-    private static Callbacks Overrides(Type type, string method, Callbacks flag) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!
-            .DeclaringType == typeof(Component) ? Callbacks.None : flag;
 }

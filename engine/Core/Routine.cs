@@ -1,30 +1,5 @@
 namespace Kestrune.Engine;
 
-/// <summary>What a routine waits for when it yields.</summary>
-public readonly struct Wait
-{
-    internal enum Kind : byte { Frame, FrameEnd, Scaled, Real, Until, Routine }
-
-    internal Kind What { get; private init; }
-    internal float Time { get; private init; }
-    internal object? Target { get; private init; }
-
-    /// <summary>The next frame.</summary>
-    public static Wait Frame => default;
-
-    /// <summary>After this frame's layout and drawing.</summary>
-    public static Wait FrameEnd => new() { What = Kind.FrameEnd };
-
-    public static Wait Seconds(float seconds) => new() { What = Kind.Scaled, Time = seconds };
-
-    /// <summary>Seconds that ignore the time scale.</summary>
-    public static Wait RealSeconds(float seconds) => new() { What = Kind.Real, Time = seconds };
-
-    public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Target = condition };
-
-    public static Wait For(Routine routine) => new() { What = Kind.Routine, Target = routine };
-}
-
 /// <summary>A body that runs in pieces, one after each thing it waits for.</summary>
 public sealed class Routine
 {
@@ -97,26 +72,4 @@ public sealed class Routine
         Wait.Kind.Routine => !((Routine)_wait.Target!).IsRunning,
         _ => true,
     };
-}
-
-internal sealed class RoutineList
-{
-    private readonly List<Routine> _running = [];
-
-    /// <summary>Runs the first piece at once; the rest is driven by the main loop.</summary>
-    public Routine Start(IEnumerator<Wait> body, Component? owner)
-    {
-        var routine = new Routine(body, owner);
-        _running.RemoveAll(r => !r.IsRunning);
-        _running.Add(routine);
-        routine.Resume();
-        if (routine.IsRunning) MainLoop.AddRoutine(routine);
-        return routine;
-    }
-
-    public void StopAll()
-    {
-        foreach (Routine routine in _running.ToArray()) routine.Stop();
-        _running.Clear();
-    }
 }

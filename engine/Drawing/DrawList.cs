@@ -4,75 +4,6 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Engine;
 
-/// <summary>A colour with straight alpha, a byte a channel.</summary>
-public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
-{
-    public static readonly Color White = new(255, 255, 255);
-    public static readonly Color Black = new(0, 0, 0);
-    public static readonly Color Transparent = new(255, 255, 255, 0);
-
-    public Color WithAlpha(float alpha) => new(R, G, B, (byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
-
-    public static Color Lerp(Color a, Color b, float t)
-    {
-        t = Math.Clamp(t, 0, 1);
-        return new Color(Mix(a.R, b.R, t), Mix(a.G, b.G, t), Mix(a.B, b.B, t), Mix(a.A, b.A, t));
-    }
-
-    private static byte Mix(byte a, byte b, float t) => (byte)(a + (b - a) * t + 0.5f);
-
-    /// <summary>Reads #rgb, #rrggbb, #rrggbbaa and the common names.</summary>
-    public static bool TryParse(string text, out Color colour)
-    {
-        string hex = text.Trim().ToLowerInvariant() switch
-        {
-            "white" => "#ffffff", "black" => "#000000", "red" => "#ff0000", "green" => "#008000", "blue" => "#0000ff",
-            "yellow" => "#ffeb04", "orange" => "#ffa500", "purple" => "#800080", "cyan" => "#00ffff", "lime" => "#00ff00",
-            "grey" or "gray" => "#808080", "clear" => "#ffffff00",
-            var other => other,
-        };
-        colour = White;
-        if (hex.Length is not (4 or 7 or 9) || hex[0] != '#') return false;
-        if (hex.Length == 4) hex = $"#{hex[1]}{hex[1]}{hex[2]}{hex[2]}{hex[3]}{hex[3]}";
-        if (!uint.TryParse(hex.AsSpan(1), System.Globalization.NumberStyles.HexNumber, null, out uint value)) return false;
-        if (hex.Length == 7) value = value << 8 | 0xff;
-        colour = new Color((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
-        return true;
-    }
-
-    public static Color Parse(string text) =>
-        TryParse(text, out Color colour) ? colour : throw new FormatException($"'{text}' is not a colour");
-}
-
-/// <summary>
-/// How a quad's pixels are changed on their way to the screen. It travels with the corners, so that grey buttons,
-/// flashing monsters and glowing sparks share one draw call with everything else.
-/// </summary>
-public readonly record struct Look(byte Grey = 0, byte Flash = 0, byte Glow = 0)
-{
-    public static readonly Look Plain = default;
-    public static readonly Look Greyed = new(Grey: 255);
-
-    /// <summary>Adds its light to what is behind instead of covering it.</summary>
-    public static readonly Look Additive = new(Glow: 255);
-}
-
-[StructLayout(LayoutKind.Sequential)]
-public struct Vertex
-{
-    public Vector2 Position;
-    public Vector2 Uv;
-    public Color Color;
-    public Look Look;
-    public byte Unused;
-}
-
-/// <summary>A part of a texture that holds one picture or glyph.</summary>
-public readonly record struct TextureRegion(int Texture, float U0, float V0, float U1, float V1)
-{
-    public bool IsEmpty => Texture == 0;
-}
-
 public struct Batch
 {
     public int Texture, FirstQuad, QuadCount;
@@ -148,7 +79,8 @@ public sealed class DrawList
         Set(ref all[at + 3], d.X, d.Y, region.U0, region.V1, colour, look);
     }
 
-    public void Triangle(Vector2 a, Vector2 uvA, Vector2 b, Vector2 uvB, Vector2 c, Vector2 uvC, int texture, Color colour, Look look = default)
+    public void Triangle(Vector2 a, Vector2 uvA, Vector2 b, Vector2 uvB, Vector2 c, Vector2 uvC,
+        int texture, Color colour, Look look = default)
     {
         Vertex[] all = Reserve(texture, out int at);
         Set(ref all[at], a.X, a.Y, uvA.X, uvA.Y, colour, look);

@@ -49,8 +49,7 @@ public static class FrameRenderer
         Box? seen = rect.Layout != null && list.Clip is { } clip ? clip.Grow(Overhang) : null;
         for (int i = 0; i < count; i++)
         {
-            // A canvas inside another one takes its own turn.
-            if (rect.GetChild(i) is not RectTransform child || !child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
+            if (rect.GetChild(i) is not RectTransform { IsShownWithParent: true } child) continue;
             if (seen is { } area && !area.Overlaps(child.CanvasArea)) continue;
             Draw(child, list, alpha);
         }

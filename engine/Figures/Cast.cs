@@ -7,6 +7,7 @@ public static class Cast
 {
     /// <summary>Size of the picture of a shadow for a body one world unit wide.</summary>
     private const float ShadowWidth = 0.95f;
+    private const int ShadowOrder = -10;
 
     private const string InViews = "@view";
 
@@ -22,7 +23,7 @@ public static class Cast
         if (!Library.Keys.Contains(key)) return null;
         var root = new TemplateNode { Name = key[(key.LastIndexOf('/') + 1)..], IsRect = false, File = "figures", Line = 0 };
         if (Library.Find(key) is { CastsShadow: true } figure) root.Children.Add(ShadowOf(figure));
-        else root.Components.Add((typeof(Trail), [(nameof(Trail.Width), 0.09f), (nameof(Trail.Life), 0.16f), (nameof(Trail.Color), new Color(255, 255, 255, 170))]));
+        else root.Components.Add((typeof(Trail), TrailSettings()));
         root.Components.Add((typeof(FigureRenderer), [(nameof(FigureRenderer.Figure), key)]));
         root.Components.Add((typeof(Glide), []));
         return new Template(key, root);
@@ -49,7 +50,11 @@ public static class Cast
             Position = new Vector3(body.BoxCorner.X + body.BoxSize.X / 2, 0, 0),
             Scale = new Vector3(new Vector2(body.BoxSize.X * ShadowWidth), 1),
         };
-        shadow.Components.Add((typeof(SpriteRenderer), [(nameof(SpriteRenderer.Picture), "Effect/shadow"), (nameof(SpriteRenderer.Order), -10)]));
+        shadow.Components.Add((typeof(SpriteRenderer),
+            [(nameof(SpriteRenderer.Picture), "Effect/shadow"), (nameof(SpriteRenderer.Order), ShadowOrder)]));
         return shadow;
     }
+
+    private static List<(string, object?)> TrailSettings() =>
+        [(nameof(Trail.Width), 0.09f), (nameof(Trail.Life), 0.16f), (nameof(Trail.Color), new Color(255, 255, 255, 170))];
 }

@@ -58,9 +58,12 @@ public sealed class Figure
     public IEnumerable<Picture> AllPictures => Pictures.SelectMany(looks => looks).OfType<Picture>().Distinct();
 
     /// <summary>An archer's "attack" is the rig's "attack-shoot".</summary>
-    private static IReadOnlyDictionary<string, FigureAnimation> StyledAnimations(Rig rig, string? style) =>
-        style == null ? rig.Animations
-            : rig.Animations.Where(a => !a.Key.Contains('-')).ToDictionary(a => a.Key, a => rig.Animations.GetValueOrDefault($"{a.Key}-{style}", a.Value));
+    private static IReadOnlyDictionary<string, FigureAnimation> StyledAnimations(Rig rig, string? style)
+    {
+        if (style == null) return rig.Animations;
+        var plain = rig.Animations.Where(a => !a.Key.Contains('-'));
+        return plain.ToDictionary(a => a.Key, a => rig.Animations.GetValueOrDefault($"{a.Key}-{style}", a.Value));
+    }
 
     private static Picture?[] Looks(string? key, CastLine line, PictureLibrary pictures)
     {
@@ -99,7 +102,8 @@ public sealed class Figure
             if (PartKeys[i] is not { } key || pictures.Find(key) is not { } picture) continue;
             SKRect bounds = SKRect.Empty;
             Matrix3x2 matrix = PictureMatrix(picture, i) * places[i];
-            foreach (Vector2 corner in (ReadOnlySpan<Vector2>)[new(0, 0), new(picture.Width, 0), new(0, picture.Height), new(picture.Width, picture.Height)])
+            ReadOnlySpan<Vector2> corners = [new(0, 0), new(picture.Width, 0), new(0, picture.Height), new(picture.Width, picture.Height)];
+            foreach (Vector2 corner in corners)
             {
                 Vector2 p = Vector2.Transform(corner, matrix);
                 var point = new SKRect(p.X, p.Y, p.X + 1e-5f, p.Y + 1e-5f);

@@ -1,35 +1,12 @@
-using System.Numerics;
 using System.Xml.Linq;
 
 namespace Kestrune.Engine;
 
-/// <summary>What an animation does to a joint at one moment, relative to its place in the rig.</summary>
-internal struct JointState
-{
-    public Vector2 Move;
-    public Vector2 Stretch;
-    public float Turn;
-    public float Alpha;
-
-    /// <summary>Index into <see cref="Rig.Faces"/>; 0 shows the part as it is.</summary>
-    public int Face;
-
-    public static readonly JointState Rest = new() { Stretch = Vector2.One, Alpha = 1 };
-
-    public static JointState Blend(in JointState a, in JointState b, float t) => new()
-    {
-        Move = Vector2.Lerp(a.Move, b.Move, t),
-        Stretch = Vector2.Lerp(a.Stretch, b.Stretch, t),
-        Turn = a.Turn + (b.Turn - a.Turn) * t,
-        Alpha = a.Alpha + (b.Alpha - a.Alpha) * t,
-        Face = b.Face,
-    };
-}
-
 /// <summary>Key-framed movement of a rig's joints. Knows nothing of the figure that wears the rig.</summary>
 public sealed class FigureAnimation
 {
-    private readonly record struct Channel(int Joint, KeyTrack? Turn, KeyTrack? Move, KeyTrack? Stretch, KeyTrack? Alpha, (float Time, int Face)[]? Faces);
+    private readonly record struct Channel(
+        int Joint, KeyTrack? Turn, KeyTrack? Move, KeyTrack? Stretch, KeyTrack? Alpha, (float Time, int Face)[]? Faces);
 
     private readonly Channel[] _channels;
 

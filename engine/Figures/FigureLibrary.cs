@@ -28,7 +28,9 @@ public sealed class FigureLibrary
 
     /// <summary>The first figure whose key ends in this name.</summary>
     public Figure? FindByName(string name) =>
-        _cast.Keys.FirstOrDefault(key => key.EndsWith(name, StringComparison.Ordinal) && key[^(name.Length + 1)..][0] == '/') is { } key ? Find(key) : null;
+        _cast.Keys.FirstOrDefault(key => EndsIn(key, name)) is { } key ? Find(key) : null;
+
+    private static bool EndsIn(string key, string name) => key.EndsWith(name, StringComparison.Ordinal) && key[^(name.Length + 1)] == '/';
 
     private void ReadCast(string path)
     {

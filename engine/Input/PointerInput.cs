@@ -32,8 +32,10 @@ public static class PointerInput
     public static GameObject? Hovered => _under.Count > 0 && _under[0].Exists() ? _under[0] : null;
 
     public static void Move(Vector2 canvas) => _incoming.Enqueue((Kind.Move, canvas, default, 0));
-    public static void Press(Vector2 canvas, PointerButton button = PointerButton.Left) => _incoming.Enqueue((Kind.Press, canvas, button, 0));
-    public static void Release(Vector2 canvas, PointerButton button = PointerButton.Left) => _incoming.Enqueue((Kind.Release, canvas, button, 0));
+    public static void Press(Vector2 canvas, PointerButton button = PointerButton.Left) =>
+        _incoming.Enqueue((Kind.Press, canvas, button, 0));
+    public static void Release(Vector2 canvas, PointerButton button = PointerButton.Left) =>
+        _incoming.Enqueue((Kind.Release, canvas, button, 0));
     public static void Scroll(Vector2 canvas, float lines) => _incoming.Enqueue((Kind.Scroll, canvas, default, lines));
 
     internal static void Reset()
@@ -174,11 +176,12 @@ public static class PointerInput
         bool skips = clipped && rect.Layout != null;
         for (int i = rect.ChildCount - 1; i >= 0; i--)
         {
-            if (rect.GetChild(i) is not RectTransform child || !child.GameObject.ActiveSelf || child.GameObject.IsDestroyed || child.Canvas != null) continue;
+            if (rect.GetChild(i) is not RectTransform { IsShownWithParent: true } child) continue;
             if (skips && !child.CanvasArea.Grow(FrameRenderer.Overhang).Contains(point)) continue;
             if (HitTest(child, point, all, clipped) is { } hit) return hit;
         }
-        if (rect.Graphic is not { IsActiveAndEnabled: true, RaycastTarget: true } graphic || !graphic.IsHit(ToPlane(rect, point))) return null;
+        if (rect.Graphic is not { IsActiveAndEnabled: true, RaycastTarget: true } graphic) return null;
+        if (!graphic.IsHit(ToPlane(rect, point))) return null;
         all?.Add(rect.GameObject);
         return all == null ? rect.GameObject : null;
     }

@@ -2,12 +2,6 @@ using SkiaSharp;
 
 namespace Kestrune.Engine;
 
-/// <summary>Distances from the four edges, in picture units.</summary>
-public readonly record struct Insets(float Left, float Top, float Right, float Bottom)
-{
-    public bool IsZero => Left == 0 && Top == 0 && Right == 0 && Bottom == 0;
-}
-
 /// <summary>One drawn picture: vector data, its natural size, and where it may be stretched or hung up.</summary>
 public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, float height)
 {

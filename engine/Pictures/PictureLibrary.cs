@@ -58,8 +58,9 @@ public sealed partial class PictureLibrary
             ? Directory.EnumerateFiles(path, "*.svg", SearchOption.AllDirectories)
                 .Select(f => Path.ChangeExtension(Path.GetRelativePath(Folder, f), null).Replace('\\', '/'))
             : [];
-        return files.Concat(_recipes.Value.Names.Where(n => place == "" || n.StartsWith(place.TrimEnd('/') + "/", StringComparison.Ordinal)))
-            .Order(StringComparer.Ordinal);
+        string prefix = place == "" ? "" : place.TrimEnd('/') + "/";
+        IEnumerable<string> recipes = _recipes.Value.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal));
+        return files.Concat(recipes).Order(StringComparer.Ordinal);
     }
 
     private Picture? Read(string key)
@@ -109,7 +110,11 @@ public sealed partial class PictureLibrary
         if (wanted.TryGetValue("line", out string? weight))
         {
             float factor = float.Parse(weight, CultureInfo.InvariantCulture);
-            text = StrokeWidth().Replace(text, m => (float.Parse(m.Value, CultureInfo.InvariantCulture) * factor).ToString("0.##", CultureInfo.InvariantCulture));
+            text = StrokeWidth().Replace(text, match =>
+            {
+                float width = float.Parse(match.Value, CultureInfo.InvariantCulture) * factor;
+                return width.ToString("0.##", CultureInfo.InvariantCulture);
+            });
         }
 
         var swaps = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);

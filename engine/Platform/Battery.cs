@@ -16,7 +16,8 @@ public static class Battery
     {
         get
         {
-            try { return _file != null && int.TryParse(File.ReadAllText(_file), CultureInfo.InvariantCulture, out int percent) ? percent / 100f : null; }
+            if (_file == null) return null;
+            try { return int.TryParse(File.ReadAllText(_file), CultureInfo.InvariantCulture, out int percent) ? percent / 100f : null; }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
         }
     }

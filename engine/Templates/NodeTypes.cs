@@ -19,9 +19,12 @@ public static class NodeTypes
     public static void AddAssembly(Assembly assembly)
     {
         foreach (Type type in assembly.GetTypes())
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition && !type.IsAssignableTo(typeof(Transform)))
-                Add(type.GetCustomAttribute<TemplateNameAttribute>()?.Name ?? type.Name, type);
+            if (CanBeAdded(type)) Add(type.GetCustomAttribute<TemplateNameAttribute>()?.Name ?? type.Name, type);
     }
+
+    private static bool CanBeAdded(Type type) =>
+        type.IsSubclassOf(typeof(Component)) && !type.IsAssignableTo(typeof(Transform))
+        && !type.IsAbstract && !type.IsGenericTypeDefinition;
 
     public static void Add(string name, Type component)
     {
@@ -94,10 +97,16 @@ public static class NodeTypes
         if (type == typeof(float[])) return n;
         if (type == typeof(Vector2)) return n.Length == 1 ? new Vector2(n[0]) : new Vector2(n[0], n[1]);
         if (type == typeof(Vector3)) return new Vector3(n[0], n[1], n.Length > 2 ? n[2] : 0);
-        if (type == typeof(Insets))
-            return n.Length switch { 1 => new Insets(n[0], n[0], n[0], n[0]), 2 => new Insets(n[0], n[1], n[0], n[1]), _ => new Insets(n[0], n[1], n[2], n[3]) };
+        if (type == typeof(Insets)) return InsetsOf(n);
         throw new FormatException($"no template can write a {type.Name}");
     }
+
+    private static Insets InsetsOf(float[] numbers) => numbers switch
+    {
+        [float all] => new Insets(all, all, all, all),
+        [float x, float y] => new Insets(x, y, x, y),
+        _ => new Insets(numbers[0], numbers[1], numbers[2], numbers[3]),
+    };
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -7,7 +7,8 @@ namespace Kestrune.Engine;
 public static class Fonts
 {
     private const float MeasureSize = 100;
-    private static readonly string[] _families = ["Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei"];
+    private static readonly string[] _families =
+        ["Noto Sans CJK SC", "Noto Sans SC", "Source Han Sans SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei"];
     private static readonly Dictionary<(int Rune, bool Bold), float> _widths = [];
     private static readonly ConcurrentDictionary<(int Rune, bool Bold), SKTypeface> _faces = [];
 

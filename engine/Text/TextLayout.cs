@@ -87,7 +87,8 @@ public sealed class TextLayout
     private static bool CanBreakBetween(int before, int after)
     {
         if (before == ' ') return true;
-        if (after <= char.MaxValue && NeverFirst.Contains((char)after) || before <= char.MaxValue && NeverLast.Contains((char)before)) return false;
+        if (after <= char.MaxValue && NeverFirst.Contains((char)after)) return false;
+        if (before <= char.MaxValue && NeverLast.Contains((char)before)) return false;
         return IsIdeograph(before) || IsIdeograph(after);
     }
 

@@ -7,7 +7,8 @@ public abstract partial class Tween
 {
     private const Ease Soft = Engine.Ease.OutQuad;
 
-    private static Tween Change<T>(T target, Vector4 goal, float seconds, Func<T, Vector4> read, Action<T, Vector4> write, bool relative = false) where T : class =>
+    private static Tween Change<T>(
+        T target, Vector4 goal, float seconds, Func<T, Vector4> read, Action<T, Vector4> write, bool relative = false) where T : class =>
         new ValueTween<T>(target, seconds, goal, relative, read, write, Soft);
 
     private static Vector4 Four(float x, float y = 0, float z = 0) => new(x, y, z, 0);
@@ -101,11 +102,13 @@ public abstract partial class Tween
 
     /// <param name="vibrato">Swings a second.</param>
     /// <param name="randomness">Degrees by which a swing may stray from going straight back.</param>
-    public static Tween Shake(Transform it, float strength, float seconds, float vibrato = 30, float randomness = 90, bool fadeOut = true) =>
+    public static Tween Shake(Transform it, float strength, float seconds,
+        float vibrato = 30, float randomness = 90, bool fadeOut = true) =>
         Shake(it, new Vector2(strength), seconds, vibrato, randomness, fadeOut);
 
     /// <summary>With a strength of its own for each axis.</summary>
-    public static Tween Shake(Transform it, Vector2 strength, float seconds, float vibrato = 30, float randomness = 90, bool fadeOut = true) =>
+    public static Tween Shake(Transform it, Vector2 strength, float seconds,
+        float vibrato = 30, float randomness = 90, bool fadeOut = true) =>
         SwingPosition(it, seconds, Swings.Shake(strength, vibrato * seconds, randomness, fadeOut));
 
     private static Tween SwingPosition(Transform it, float seconds, Vector2[] turns) => new SwingTween<Transform>(it, seconds, turns,

@@ -44,11 +44,3 @@ public abstract class Graphic : Component
 
     protected Color Faded(float alpha) => alpha >= 1 ? Color : Color with { A = (byte)(Color.A * alpha + 0.5f) };
 }
-
-/// <summary>Hears the pointer and shows nothing.</summary>
-public class HitArea : Graphic
-{
-    public override bool RaycastTarget { get; set; } = true;
-
-    protected internal override void Draw(DrawList list, float alpha) { }
-}

@@ -140,13 +140,15 @@ public class Image : Graphic, IPreferredSize
                 list.Quad(matrix, area with { Width = area.Width * f }, Part(region, 0, 0, f, 1), colour, Look);
                 break;
             case Fill.Left:
-                list.Quad(matrix, new Box(area.Right - area.Width * f, area.Y, area.Width * f, area.Height), Part(region, 1 - f, 0, 1, 1), colour, Look);
+                var rightPart = new Box(area.Right - area.Width * f, area.Y, area.Width * f, area.Height);
+                list.Quad(matrix, rightPart, Part(region, 1 - f, 0, 1, 1), colour, Look);
                 break;
             case Fill.Up:
                 list.Quad(matrix, area with { Height = area.Height * f }, Part(region, 0, 1 - f, 1, 1), colour, Look);
                 break;
             case Fill.Down:
-                list.Quad(matrix, new Box(area.X, area.Top - area.Height * f, area.Width, area.Height * f), Part(region, 0, 0, 1, f), colour, Look);
+                var upperPart = new Box(area.X, area.Top - area.Height * f, area.Width, area.Height * f);
+                list.Quad(matrix, upperPart, Part(region, 0, 0, 1, f), colour, Look);
                 break;
             case Fill.Clockwise:
                 DrawClock(list, matrix, area, region, colour, f);
@@ -188,7 +190,9 @@ public class Image : Graphic, IPreferredSize
     private void DrawSliced(DrawList list, in Matrix3x2 matrix, Box area, in TextureRegion region, Insets slice, Color colour)
     {
         // A rectangle smaller than the borders shrinks them instead of turning them inside out.
-        float scale = Math.Min(1, Math.Min(area.Width / Math.Max(1, slice.Left + slice.Right), area.Height / Math.Max(1, slice.Top + slice.Bottom)));
+        float roomAcross = area.Width / Math.Max(1, slice.Left + slice.Right);
+        float roomDown = area.Height / Math.Max(1, slice.Top + slice.Bottom);
+        float scale = Math.Min(1, Math.Min(roomAcross, roomDown));
         float f = Fill == Fill.None ? 1 : Math.Clamp(FillAmount, 0, 1);
         if (f <= 0) return;
 
@@ -196,8 +200,10 @@ public class Image : Graphic, IPreferredSize
         Span<float> y = [area.Top, area.Top - slice.Top * scale, area.Y + slice.Bottom * scale, area.Y];
         Span<float> u = [0, slice.Left / _sprite!.Width, 1 - slice.Right / _sprite.Width, 1];
         Span<float> v = [0, slice.Top / _sprite.Height, 1 - slice.Bottom / _sprite.Height, 1];
-        float cutRight = Fill == Fill.Right ? area.X + area.Width * f : area.Right, cutLeft = Fill == Fill.Left ? area.Right - area.Width * f : area.X;
-        float cutTop = Fill == Fill.Up ? area.Y + area.Height * f : area.Top, cutBottom = Fill == Fill.Down ? area.Top - area.Height * f : area.Y;
+        float cutRight = Fill == Fill.Right ? area.X + area.Width * f : area.Right;
+        float cutLeft = Fill == Fill.Left ? area.Right - area.Width * f : area.X;
+        float cutTop = Fill == Fill.Up ? area.Y + area.Height * f : area.Top;
+        float cutBottom = Fill == Fill.Down ? area.Top - area.Height * f : area.Y;
 
         for (int row = 0; row < 3; row++)
         {
@@ -208,8 +214,9 @@ public class Image : Graphic, IPreferredSize
                 float l = Math.Max(x0, cutLeft), r = Math.Min(x1, cutRight), t = Math.Min(y0, cutTop), b = Math.Max(y1, cutBottom);
                 if (r <= l || t <= b) continue;
                 float du = (u[column + 1] - u[column]) / (x1 - x0), dv = (v[row + 1] - v[row]) / (y0 - y1);
-                list.Quad(matrix, new Box(l, b, r - l, t - b),
-                    Part(region, u[column] + (l - x0) * du, v[row] + (y0 - t) * dv, u[column] + (r - x0) * du, v[row] + (y0 - b) * dv), colour, Look);
+                float uLeft = u[column] + (l - x0) * du, uRight = u[column] + (r - x0) * du;
+                float vTop = v[row] + (y0 - t) * dv, vBottom = v[row] + (y0 - b) * dv;
+                list.Quad(matrix, new Box(l, b, r - l, t - b), Part(region, uLeft, vTop, uRight, vBottom), colour, Look);
             }
         }
     }

@@ -59,7 +59,8 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
 
     protected internal override void Awake()
     {
-        _text = Transform.Find("Text")?.GetComponent<Text>() ?? throw new InvalidOperationException($"{GameObject.Name} has no child Text to write into");
+        _text = Transform.Find("Text")?.GetComponent<Text>()
+            ?? throw new InvalidOperationException($"{GameObject.Name} has no child Text to write into");
         _placeholder = Transform.Find("Placeholder")?.GameObject;
         _text.Rich = _text.Shrink = _text.Wrap = false;
         _text.Align = Align.Start;

@@ -22,6 +22,9 @@ public sealed class RectTransform : Transform
     internal LayoutGroup? Layout;
     internal SizeFitter? Fitter;
 
+    /// <summary>Whether it is drawn and hit in its parent's turn: a canvas inside another one takes its own.</summary>
+    internal bool IsShownWithParent => GameObject.ActiveSelf && !GameObject.IsDestroyed && Canvas == null;
+
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }

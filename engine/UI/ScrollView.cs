@@ -31,7 +31,8 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
 
     protected internal override void Awake()
     {
-        Content = (RectTransform)(Transform.Find("Content") ?? (Transform.ChildCount > 0 ? Transform.GetChild(0) : GameObject.NewRect("Content", Transform).Transform));
+        Transform? written = Transform.Find("Content") ?? (Transform.ChildCount > 0 ? Transform.GetChild(0) : null);
+        Content = (RectTransform)(written ?? GameObject.NewRect("Content", Transform).Transform);
         if (Rect.Clip == null) GameObject.AddComponent<ClipMask>();
         if (Rect.Graphic == null) GameObject.AddComponent<HitArea>();
         _last = Place;
@@ -123,7 +124,8 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
     public void OnEndDrag(PointerEvent e) => _dragging = false;
 
     /// <summary>The further it is pulled, the less it follows.</summary>
-    private static float Rubber(float pull, float size) => pull == 0 ? 0 : MathF.Sign(pull) * size * (1 - 1 / (Math.Abs(pull) * 0.5f / size + 1));
+    private static float Rubber(float pull, float size) =>
+        pull == 0 ? 0 : MathF.Sign(pull) * size * (1 - 1 / (Math.Abs(pull) * 0.5f / size + 1));
 
     public void OnScroll(PointerEvent e)
     {

@@ -108,8 +108,9 @@ public class Text : Graphic, IPreferredSize
     public Box BoxOf(PlacedGlyph glyph)
     {
         Vector2 origin = Origin(glyph.Line);
-        return new Box(origin.X + glyph.X * _shrunk, origin.Y - (glyph.Baseline + glyph.Style.Size * (Fonts.LineHeight - Fonts.Ascent)) * _shrunk,
-            glyph.Advance * _shrunk, glyph.Style.Size * Fonts.LineHeight * _shrunk);
+        float descent = glyph.Style.Size * (Fonts.LineHeight - Fonts.Ascent);
+        float left = origin.X + glyph.X * _shrunk, bottom = origin.Y - (glyph.Baseline + descent) * _shrunk;
+        return new Box(left, bottom, glyph.Advance * _shrunk, glyph.Style.Size * Fonts.LineHeight * _shrunk);
     }
 
     /// <summary>The upper left corner from which a line's characters are placed.</summary>
@@ -159,7 +160,8 @@ public class Text : Graphic, IPreferredSize
                 x += ToWholePixel(x + matrix.M31 + Screen.Width / 2, pixels);
                 top -= ToWholePixel(Screen.Height / 2 - top - matrix.M32, pixels);
             }
-            Color own = placed.Style.Color.A == 0 ? Color.WithAlpha(strength) : placed.Style.Color.WithAlpha(placed.Style.Color.A / 255f * strength);
+            Color marked = placed.Style.Color;
+            Color own = marked.A == 0 ? Color.WithAlpha(strength) : marked.WithAlpha(marked.A / 255f * strength);
             list.Quad(matrix, new Box(x, top - glyph.Height / pixels, glyph.Width / pixels, glyph.Height / pixels), glyph.Region,
                 colour ?? own, Look);
         }

@@ -57,7 +57,8 @@ public sealed class Label : WorldRenderer
             Glyph glyph = GlyphCache.Get(placed.Rune, FontSize * pixels, true, outline * pixels);
             if (glyph.Region.IsEmpty) continue;
             float x = left + placed.X + glyph.X / pixels, y = top - placed.Baseline - glyph.Y / pixels;
-            list.Quad(plane, new Box(x, y - glyph.Height / pixels, glyph.Width / pixels, glyph.Height / pixels), glyph.Region, colour, Look);
+            float width = glyph.Width / pixels, height = glyph.Height / pixels;
+            list.Quad(plane, new Box(x, y - height, width, height), glyph.Region, colour, Look);
         }
     }
 }

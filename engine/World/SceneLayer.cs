@@ -55,6 +55,7 @@ public sealed class SceneLayer : WorldRenderer
         Strip.Draw(list, toCanvas, from, to, new Box(start, bottom, Sprite.Width * unit, Sprite.Height * unit), region, Color, Look);
 
         float floor = (-Screen.Height / 2 - toCanvas.M32) / toCanvas.M22;
-        if (Below.A > 0 && floor < bottom) list.Quad(toCanvas, new Box(from, floor, to - from, bottom - floor), Textures.White, Below, Look);
+        if (Below.A == 0 || floor >= bottom) return;
+        list.Quad(toCanvas, new Box(from, floor, to - from, bottom - floor), Textures.White, Below, Look);
     }
 }

@@ -9,7 +9,8 @@ internal static class Strip
     /// Fills the stretch between <paramref name="from"/> and <paramref name="to"/> with copies of a region, each as large
     /// as <paramref name="first"/>, which says where one of them lies. What reaches beyond the stretch is cut.
     /// </summary>
-    public static void Draw(DrawList list, in Matrix3x2 plane, float from, float to, Box first, in TextureRegion region, Color colour, Look look)
+    public static void Draw(
+        DrawList list, in Matrix3x2 plane, float from, float to, Box first, in TextureRegion region, Color colour, Look look)
     {
         float du = (region.U1 - region.U0) / first.Width;
         for (float x = first.X + MathF.Floor((from - first.X) / first.Width) * first.Width; x < to; x += first.Width)

@@ -97,7 +97,7 @@ public sealed class ScoreReader
 
     private Section ReadSection(string[] words)
     {
-        if (words.Length is not (2 or 4) || (words.Length == 4 && words[2] != "like")) throw Error("a section is 'section NAME' or 'section NAME like OTHER'");
+        if (words is not ([_, _] or [_, _, "like", _])) throw Error("a section is 'section NAME' or 'section NAME like OTHER'");
         var section = new Section([], []);
         if (words.Length == 4)
         {
@@ -120,16 +120,20 @@ public sealed class ScoreReader
     {
         if (!section.Tracks.TryGetValue("chords", out var harmony)) throw Error("a section lacks its chords");
         _line = harmony.Line;
-        Chord[][] chords = [.. harmony.Bars.Select(bar => SourceText.Words(bar).Select(name => Chord.Parse(name) ?? throw Error($"'{name}' is not a chord")).ToArray())];
+        Chord[][] chords = [.. harmony.Bars.Select(ReadChords)];
         foreach ((string name, (int line, string[] bars)) in section.Tracks)
         {
             if (name == "chords") continue;
             _line = line;
-            if (chords.Length % bars.Length != 0) throw Error($"{bars.Length} bars of {name} do not fit into {chords.Length} bars of chords");
+            if (chords.Length % bars.Length != 0)
+                throw Error($"{bars.Length} bars of {name} do not fit into {chords.Length} bars of chords");
             PlayTrack(score, _parts[name], bars, chords);
         }
         score.Beats += chords.Length * _beatsPerBar;
     }
+
+    private Chord[] ReadChords(string bar) =>
+        [.. SourceText.Words(bar).Select(name => Chord.Parse(name) ?? throw Error($"'{name}' is not a chord"))];
 
     private void PlayTrack(Score score, Score.Part part, string[] bars, Chord[][] chords)
     {
@@ -142,7 +146,8 @@ public sealed class ScoreReader
             {
                 if (words[i] == "-")
                 {
-                    for (int k = held; k < score.Notes.Count; k++) score.Notes[k] = score.Notes[k] with { Beats = score.Notes[k].Beats + beats };
+                    for (int k = held; k < score.Notes.Count; k++)
+                        score.Notes[k] = score.Notes[k] with { Beats = score.Notes[k].Beats + beats };
                     continue;
                 }
                 held = score.Notes.Count;

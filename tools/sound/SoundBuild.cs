@@ -13,7 +13,7 @@ public static class SoundBuild
     {
         Directory.CreateDirectory(output);
         string instrumentFile = Path.Combine(source, "instruments.txt");
-        Dictionary<string, Patch> instruments = PatchReader.Read(instrumentFile, new Dictionary<string, Patch>()).ToDictionary(patch => patch.Name);
+        var instruments = PatchReader.Read(instrumentFile, new Dictionary<string, Patch>()).ToDictionary(patch => patch.Name);
 
         // A file is up to date when its own source, the instruments and this tool are those it was made with.
         string record = Path.Combine(output, "done");
@@ -26,7 +26,8 @@ public static class SoundBuild
             string stamp = Hash(basis + File.ReadAllText(file));
             foreach (Patch patch in PatchReader.ReadEffects(file, instruments))
             {
-                if (jobs.Exists(job => job.Name == patch.Name)) throw new SourceError(file, patch.Line, $"another file has a [{patch.Name}] too");
+                if (jobs.Exists(job => job.Name == patch.Name))
+                    throw new SourceError(file, patch.Line, $"another file has a [{patch.Name}] too");
                 jobs.Add((patch.Name, stamp, () => [Master.Effect(patch)]));
             }
         }

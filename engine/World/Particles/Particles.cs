@@ -120,7 +120,11 @@ public sealed class Particles : Component
     public int Count { get; private set; }
 
     /// <summary>False once nothing flies and nothing more will come.</summary>
-    public bool IsPlaying => Count > 0 || _time < Delay || Rate > 0 && IsOpen(_time) || Burst > 0 && (_bursts == 0 || Every > 0 && IsOpen(Delay + _bursts * Every));
+    public bool IsPlaying => Count > 0 || _time < Delay || IsStreaming || HasBurstsLeft;
+
+    private bool IsStreaming => Rate > 0 && IsOpen(_time);
+
+    private bool HasBurstsLeft => Burst > 0 && (_bursts == 0 || Every > 0 && IsOpen(Delay + _bursts * Every));
 
     private bool IsInView => Transform is RectTransform;
 
@@ -257,7 +261,8 @@ public sealed class Particles : Component
             if (colour.A == 0 || size <= 0) continue;
             float turn = it.Turn * (MathF.PI / 180) + (Aligned ? MathF.Atan2(it.Velocity.Y, it.Velocity.X) : 0);
             (float sin, float cos) = MathF.SinCos(turn);
-            list.Quad(new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, it.Position.X, it.Position.Y) * toCanvas, area, region, colour, Look);
+            var place = new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, it.Position.X, it.Position.Y);
+            list.Quad(place * toCanvas, area, region, colour, Look);
         }
     }
 

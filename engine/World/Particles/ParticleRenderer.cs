@@ -22,12 +22,3 @@ internal sealed class ParticleRenderer : WorldRenderer
         Particles.Draw(list, Matrix3x2.CreateScale(1 / PictureUnits) * plane, Color.A / 255f);
     }
 }
-
-/// <summary>Shows particles in a view.</summary>
-internal sealed class ParticleGraphic : Graphic
-{
-    public Particles? Particles;
-
-    protected internal override void Draw(DrawList list, float alpha) =>
-        Particles?.Draw(list, Rect.WorldMatrix, alpha * Color.A / 255f);
-}

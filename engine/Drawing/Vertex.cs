@@ -1,0 +1,14 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Kestrune.Engine;
+
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex
+{
+    public Vector2 Position;
+    public Vector2 Uv;
+    public Color Color;
+    public Look Look;
+    public byte Unused;
+}

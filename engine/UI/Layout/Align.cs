@@ -1,0 +1,3 @@
+namespace Kestrune.Engine;
+
+public enum Align { Start, Center, End, Stretch }
