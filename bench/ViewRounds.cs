@@ -24,7 +24,7 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     public static void Run()
     {
         using var window = new Window("bench", hidden: true, 720, 1280);
-        Textures.Use(window);
+        Textures.Use(window.DrawDevice);
         Textures.Reserve();
         AppLauncher.Prepare();
         ReadAhead.Begin();
@@ -79,7 +79,7 @@ internal sealed class ViewRounds(Window window, GameDriver game)
             if (wait == 0) wait = waited.Elapsed.TotalMilliseconds;
             if (curtain.HasGaps) gaps++;
         }
-        window.Draw(FrameRenderer.List);
+        window.DrawDevice.Draw(FrameRenderer.List);
 
         if (standing == null) view!.Close(true);
         return new Opening(type.Name, longest, wait, gaps);

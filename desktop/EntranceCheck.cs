@@ -42,7 +42,9 @@ internal sealed class EntranceCheck(Func<string, Func<bool>, bool> expect)
         DebugGMUIView panel = UIRoot.ShowUI<DebugGMUIView>();
         FlagButton home = Buttons.First(button => button.Flag == GmFlag);
         return expect("the tester's panel ends the tutorial", () => Press("RemoveGuideBtn") && GuideMgr.Ins.CompleteGuide.Count > 1)
-            && expect("and opens all gates", () => DebugGMUIView.UnlockALLModule ? Http.Pending == 0 && Uncover(home) : !Press("UnlockModule"));
+            && expect("and opens all gates", OpensAllGates);
+
+        bool OpensAllGates() => DebugGMUIView.UnlockALLModule ? Http.Pending == 0 && Uncover(home) : !Press("UnlockModule");
 
         bool Press(string name)
         {

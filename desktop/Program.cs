@@ -42,13 +42,13 @@ try
 {
     PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"));
     using var window = new Window("Kestrune");
-    Textures.Use(window);
+    Textures.Use(window.DrawDevice);
     Textures.Reserve();
     _ = Task.Run(() =>
     {
         if (Sprites.Library.Find("UIAssets/Login/icon")?.Rasterise(1) is { } icon) MainLoop.Post(() => window.SetIcon(icon));
     });
-    Audio.Device = window;
+    Audio.Device = window.AudioDevice;
     firstTemplates.Wait();
     PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, serverReady);
     AppLauncher.OnAfterSceneLoadRuntime();

@@ -17,7 +17,8 @@ internal sealed class ScreenshotKey : Component
     private IEnumerator<Wait> Save()
     {
         yield return Wait.FrameEnd;
-        string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Kestrune");
+        string pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
+        string folder = Path.Combine(pictures, "Kestrune");
         string path = Path.Combine(folder, DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture) + ".png");
         string tip = $"截图已保存：{path}";
         try

@@ -145,7 +145,9 @@ internal sealed class SelfCheck
         const int columns = 36, rows = 64;
         var spots = new SKColor[columns * rows];
         for (int i = 0; i < spots.Length; i++)
-            spots[i] = picture.GetPixel((i % columns * 2 + 1) * picture.Width / (columns * 2), (i / columns * 2 + 1) * picture.Height / (rows * 2));
+            spots[i] = picture.GetPixel(MiddleOf(i % columns, columns, picture.Width), MiddleOf(i / columns, rows, picture.Height));
         return spots;
+
+        static int MiddleOf(int cell, int cells, int length) => (cell * 2 + 1) * length / (cells * 2);
     }
 }

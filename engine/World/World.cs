@@ -7,7 +7,7 @@ public static class World
 {
     private static readonly List<WorldRenderer> _all = [];
     private static readonly Comparison<WorldRenderer> _byDepth = static (a, b) => a.SortKey.CompareTo(b.SortKey);
-    private static int _count, _left;
+    private static int _left;
 
     internal static void Add(WorldRenderer renderer)
     {
@@ -33,14 +33,7 @@ public static class World
     {
         if (Camera.Main is not { IsActiveAndEnabled: true } camera) return;
         if (_left > 0) Sweep();
-        for (int i = 0; i < _all.Count; i++)
-        {
-            WorldRenderer it = _all[i];
-            // Layer, order, then far before near; what is level keeps the order in which it came.
-            long depth = 0x7fffff - (long)Math.Clamp(it.Transform.Position.Z * 1000, -0x3fffff, 0x3fffff);
-            it.SortKey = (long)(it.Layer + 128) << 52 | (long)(it.Order + 2048) << 40 | (depth & 0xffffff) << 16 | (uint)(_count++ & 0xffff);
-        }
-        _count = 0;
+        for (int i = 0; i < _all.Count; i++) _all[i].SortKey = SortKeyOf(_all[i], i);
         _all.Sort(_byDepth);
         List<WorldRenderer>? failed = null;
         for (int i = 0; i < _all.Count; i++)
@@ -56,5 +49,20 @@ public static class World
         }
         // They would fail in every frame from now on. Switching one off takes it out of the list that was just walked.
         failed?.ForEach(it => it.Enabled = false);
+    }
+
+    /// <summary>Layer, order, then far before near, packed into one number; what is level keeps the order in which it came.</summary>
+    private static long SortKeyOf(WorldRenderer it, int index)
+    {
+        const int indexBits = 16, depthBits = 24, orderBits = 12, layerBits = 8;
+        const int stepsPerUnit = 1000, farthest = (1 << (depthBits - 2)) - 1;
+        long z = (long)Math.Clamp(it.Transform.Position.Z * stepsPerUnit, -farthest, farthest);
+
+        long key = Unsigned(it.Layer, layerBits);
+        key = key << orderBits | Unsigned(it.Order, orderBits);
+        key = key << depthBits | Unsigned(-z, depthBits);
+        return key << indexBits | (ushort)index;
+
+        static long Unsigned(long value, int bits) => value + (1L << (bits - 1));
     }
 }

@@ -24,7 +24,8 @@ public sealed class Monkey(GameDriver game, int seed)
         && Sight.CanTap("MainUIView/OpenPersonal") && Sight.CanTap("MainUIView/attackItem");
 
     /// <summary>A tab's second child is its chosen look.</summary>
-    private static GameObject? ChosenTab => Sight.All("MainUIView/donwItems").FirstOrDefault(tab => tab.Transform.GetChild(1).GameObject.ActiveSelf);
+    private static GameObject? ChosenTab =>
+        Sight.All("MainUIView/donwItems").FirstOrDefault(tab => tab.Transform.GetChild(1).GameObject.ActiveSelf);
 
     public void Romp(int deeds)
     {

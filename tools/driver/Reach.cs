@@ -36,7 +36,8 @@ internal readonly record struct Reach(Vector2 Point, string? Obstacle)
     {
         if (Math.Abs(point.X) > Screen.Width / 2 || Math.Abs(point.Y) > Screen.Height / 2) return new Reach(point, "lies off the screen");
         GameObject? hit = PointerInput.HitTest(point);
-        if (Listener(hit) is { } listener && (listener == Listener(part) || Lineage(listener).Contains(part))) return new Reach(point, null);
+        if (Listener(hit) is { } listener && (listener == Listener(part) || Lineage(listener).Contains(part)))
+            return new Reach(point, null);
         bool isCovered = hit != null && !Lineage(hit).Contains(part);
         return new Reach(point, isCovered ? $"is not hit: the pointer meets {Sight.Describe(hit!)}" : "takes no taps");
     }

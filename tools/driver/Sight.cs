@@ -86,7 +86,7 @@ public static partial class Sight
     {
         Match numbered = Numbered().Match(step);
         string name = numbered.Success ? numbered.Groups[1].Value : step;
-        IEnumerable<GameObject> found = parts.Where(part => part.Name == name || part.GetComponent<FlagButton>()?.Flag == name || Reads(part, name));
+        var found = parts.Where(part => part.Name == name || part.GetComponent<FlagButton>()?.Flag == name || Reads(part, name));
         return numbered.Success ? found.Skip(int.Parse(numbered.Groups[2].Value)).Take(1) : found;
     }
 

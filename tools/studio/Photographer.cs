@@ -15,7 +15,7 @@ internal sealed class Photographer : IDisposable
     {
         _ = Task.Run(Fonts.Prepare);
         _window = new Window("studio", hidden: true, size.Width, size.Height);
-        Textures.Use(_window);
+        Textures.Use(_window.DrawDevice);
     }
 
     public void Dispose() => _window.Dispose();

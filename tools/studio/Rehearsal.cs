@@ -22,8 +22,8 @@ internal static class Rehearsal
     public static void Watch(string title, Action begin)
     {
         using var window = new Window(title, hidden: false, Size.Width, Size.Height);
-        Textures.Use(window);
-        Audio.Device = window;
+        Textures.Use(window.DrawDevice);
+        Audio.Device = window.AudioDevice;
         begin();
         window.Run();
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Driver;
 
-/// <summary>How far the player has come. His stage goes round while its boss waits to be called, so no test meets one by surprise.</summary>
+/// <summary>How far the player has come. His stage goes round while its boss waits, so no test meets one by surprise.</summary>
 internal sealed class CampaignShare : SampleShare
 {
     private const int StagesInAWeek = 114;

@@ -8,7 +8,10 @@ internal sealed class CollectibleShare : SampleShare
     protected override void Add(Player player, Sample sample)
     {
         int[] categories =
-            [ItemConfigTable.Category_Weapon, ItemConfigTable.Category_Armor, ItemConfigTable.Category_Companion, ItemConfigTable.Category_Skill];
+        [
+            ItemConfigTable.Category_Weapon, ItemConfigTable.Category_Armor,
+            ItemConfigTable.Category_Companion, ItemConfigTable.Category_Skill,
+        ];
         foreach (int category in categories) Fill(player.Get<Collectibles>(), new CollectibleKind(player.Tables, category), sample);
     }
 
