@@ -1,5 +1,6 @@
 namespace Kestrune.Engine;
 
+/// <summary>What can play clips.</summary>
 public interface IAudioDevice
 {
     /// <summary>Starts a clip from its file. Effects may overlap with themselves; music is read while it plays.</summary>

@@ -1,5 +1,6 @@
 namespace Kestrune.Engine;
 
+/// <summary>Plays nothing, for tests and headless fights.</summary>
 public sealed class NoAudioDevice : IAudioDevice
 {
     public IVoice? Play(string path, float volume, bool loop, bool music) => new Silence(loop);

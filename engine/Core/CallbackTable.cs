@@ -13,6 +13,7 @@ internal enum Callbacks : byte
     LateUpdate = 8,
 }
 
+/// <summary>Knows which callbacks a class of components overrides, so that the loop calls no empty ones.</summary>
 internal static class CallbackTable
 {
     private static readonly Dictionary<Type, Callbacks> Types = [];

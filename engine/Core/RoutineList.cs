@@ -1,5 +1,6 @@
 namespace Kestrune.Engine;
 
+/// <summary>The routines that are running.</summary>
 internal sealed class RoutineList
 {
     private readonly List<Routine> _running = [];

@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Engine;
 
+/// <summary>Quads in a row that share texture and clip, and so one draw call.</summary>
 public struct Batch
 {
     public int Texture, FirstQuad, QuadCount;

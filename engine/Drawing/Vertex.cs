@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Engine;
 
+/// <summary>One corner of a quad, byte for byte as the shader reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {

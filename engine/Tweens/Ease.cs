@@ -16,6 +16,7 @@ public enum Ease
     InBounce, OutBounce, InOutBounce,
 }
 
+/// <summary>The curve of each ease.</summary>
 public static class Easing
 {
     private const float Overshoot = 1.70158f;

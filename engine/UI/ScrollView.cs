@@ -8,7 +8,10 @@ namespace Kestrune.Engine;
 /// </summary>
 public sealed class ScrollView : Component, IDragHandler, IScrollHandler
 {
-    private const float Friction = 2f, Spring = 13, WheelLine = 110, WheelSpeed = 16, Slowest = 8, BarGap = 4;
+    // Rates per second: how fast a glide fades (inside and past the ends), and how fast a spring, the wheel and a pull take hold.
+    private const float Friction = 2, FrictionPastEnd = 20, Spring = 13, WheelSpeed = 16, PullSpeed = 15;
+    // Canvas units; the slowest glide in units a second.
+    private const float WheelLine = 110, BarGap = 4, SnapDistance = 0.5f, Slowest = 8;
 
     private Vector2 _velocity, _wheel, _dragStart, _last;
     private bool _dragging;
@@ -140,7 +143,7 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         if (_dragging)
         {
             // Remembers the pull of the last moments: a finger that rests before it lets go throws nothing.
-            _velocity += ((Place - _last) / seconds - _velocity) * Math.Min(1, seconds * 15);
+            _velocity += ((Place - _last) / seconds - _velocity) * Math.Min(1, seconds * PullSpeed);
         }
         else
         {
@@ -193,13 +196,13 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         }
         Vector2 back = WayBack();
         if (back == default) return;
-        if (!Elastic || back.LengthSquared() < 0.25f)
+        if (!Elastic || back.LengthSquared() < SnapDistance * SnapDistance)
         {
             Place += back;
             _velocity = default;
             return;
         }
-        _velocity *= MathF.Exp(-seconds * 20);
+        _velocity *= MathF.Exp(-seconds * FrictionPastEnd);
         Place += back * (1 - MathF.Exp(-seconds * Spring));
     }
 }
