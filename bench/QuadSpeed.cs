@@ -43,7 +43,7 @@ internal static class QuadSpeed
         }
         Rlgl.SetRenderBatchActive(null);
         Rlgl.UnloadRenderBatch(batch);
-        Budget.AtMost(1, "times", "filling turned quads, against the drawing library", ours.Median() / theirs.Median(),
+        Budget.AtMost(0.33, "times", "filling turned quads, against the drawing library", ours.Median() / theirs.Median(),
             $"{ours.Median():F2} ms for {Count}");
     }
 }
