@@ -11,8 +11,8 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     /// <summary>A window has come in by then, and the server has filled it.</summary>
     private const int OpeningFrames = 40;
 
-    /// <summary>He reads the title and sees the fight begin before his first tap.</summary>
-    private const int FirstFrames = 3 * DrawnFrame.Rate;
+    /// <summary>Of the fight alone, before and after each round.</summary>
+    private const int RestFrames = 3 * DrawnFrame.Rate;
 
     /// <summary>What the same memory reads from one moment to the next.</summary>
     private const int MegabytesOfNoise = 5;
@@ -35,14 +35,13 @@ internal sealed class ViewRounds(Window window, GameDriver game)
 
     private void Measure()
     {
-        for (int i = 0; i < FirstFrames || ReadAhead.IsBusy; i++) Frame(isPaced: true);
-        Budget.Detail($"{ResidentMegabytes()} MB before the first view");
+        long before = ResidentMegabytes();
 
         Judge([.. Views.All.Select(Open)], "first", longestFrame: 16);
         long first = ResidentMegabytes();
         Judge([.. Views.All.Select(Open)], "second", longestFrame: 8);
         long second = ResidentMegabytes();
-        Budget.AtMost(500, "MB", "resident after every view", first, $"{Views.All.Count} views");
+        Budget.AtMost(500, "MB", "resident after every view", first, $"{Views.All.Count} views, {before} MB before them");
         Budget.AtMost(500, "MB", "resident after a second round", second);
         Budget.AtMost(MegabytesOfNoise, "MB", "more than after the first", second - first);
     }
@@ -94,5 +93,10 @@ internal sealed class ViewRounds(Window window, GameDriver game)
         return DrawnFrame.Play(game, tap).Milliseconds;
     }
 
-    private static long ResidentMegabytes() => Environment.WorkingSet >> 20;
+    /// <summary>After he has watched the fight for a while.</summary>
+    private long ResidentMegabytes()
+    {
+        for (int i = 0; i < RestFrames || ReadAhead.IsBusy; i++) Frame(isPaced: true);
+        return Environment.WorkingSet >> 20;
+    }
 }

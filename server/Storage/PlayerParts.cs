@@ -2,7 +2,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Server;
 
-/// <summary>One player's parts during one login. An act works on fresh copies, which are saved together or forgotten.</summary>
+/// <summary>One player's parts during one login. An act works on copies, which are saved together or forgotten.</summary>
 internal sealed class PlayerParts
 {
     private readonly long _player;
@@ -10,6 +10,9 @@ internal sealed class PlayerParts
     private readonly long _login;
     private readonly Dictionary<string, string> _stored = [];
     private readonly Dictionary<string, (object Part, Func<string> ToJson)> _open = [];
+
+    /// <summary>Parts as they were last saved, so that the next act need not read them again. One that takes a part takes it out.</summary>
+    private readonly Dictionary<string, object> _saved = [];
     private readonly HashSet<string> _unreadable = [];
 
     public PlayerParts(long player, Store store)
@@ -25,7 +28,7 @@ internal sealed class PlayerParts
     {
         if (_open.TryGetValue(T.Key, out var open)) return (T)open.Part;
 
-        var part = Stored<T>();
+        var part = _saved.Remove(T.Key, out object? saved) ? (T)saved : Stored<T>();
         _open.Add(T.Key, (part, () => PartJson.Write(part)));
         return part;
     }
@@ -56,6 +59,8 @@ internal sealed class PlayerParts
         if (changes.Count > 0 && !_store.Save(_player, _login, changes)) throw new LoginLostException();
         foreach (var (key, json) in changes)
             _stored[key] = json;
+        foreach (var (key, open) in _open)
+            _saved[key] = open.Part;
     }
 
     public void Forget() => _open.Clear();
