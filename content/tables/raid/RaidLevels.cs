@@ -25,8 +25,8 @@ internal static class RaidLevels
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>
         from level in All
-        let common = BeforeGrowth(level, hp: 24, attack: BossAttack(level) / 5)
-        let boss = BeforeGrowth(level, hp: 250, attack: BossAttack(level))
+        let common = BeforeGrowth(level, hp: 16, attack: BossAttack(level) / 5)
+        let boss = BeforeGrowth(level, hp: 165, attack: BossAttack(level))
         select new HeroRaidConfig
         {
             TypeId = DungeonConfigTable.Hero + level,
@@ -38,7 +38,7 @@ internal static class RaidLevels
         };
 
     /// <summary>Every hero of the team is a life, and the team fills in the first week.</summary>
-    private static double BossAttack(int level) => Math.Min(30 + 20 * level, 170);
+    private static double BossAttack(int level) => Math.Min(45 + 30 * level, 255);
 
     /// <summary>What has grown to these numbers by the last layer.</summary>
     private static (string Hp, string Attack, string Gold) BeforeGrowth(int level, double hp, double attack) =>
