@@ -25,11 +25,11 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     {
         using var window = new Window("bench", hidden: true, 720, 1280);
         Textures.Use(window.DrawDevice);
-        Textures.Reserve();
         AppLauncher.Prepare();
         ReadAhead.Begin();
         using var game = new GameDriver();
         game.Enter(Sample.Top);
+        Textures.Reserve();
         new ViewRounds(window, game).Measure();
     }
 

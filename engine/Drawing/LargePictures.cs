@@ -65,11 +65,10 @@ internal static class LargePictures
 
     private static (Page, Room) MakeRoom(int columns, int rows)
     {
-        while (_pages.Count < UsualPages) _pages.Add(new Page(Textures.TakePage()));
         foreach (Page page in _pages)
             if (page.Find(columns, rows) is { } room) return (page, room);
 
-        foreach (Tenant old in _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen).ToList())
+        foreach (Tenant old in _pages.Count < UsualPages ? [] : LongestUnseenFirst())
         {
             Evict(old);
             if (old.Page?.Find(columns, rows) is { } room) return (old.Page, room);
@@ -78,6 +77,9 @@ internal static class LargePictures
         _pages.Add(new Page(Textures.TakePage()));
         return (_pages[^1], new Room(0, 0, columns, rows));
     }
+
+    private static List<Tenant> LongestUnseenFirst() =>
+        [.. _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen)];
 
     private static void Evict(Tenant tenant)
     {

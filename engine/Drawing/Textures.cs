@@ -17,6 +17,7 @@ public static class Textures
 
     private static readonly List<Page> _pages = [];
     private static readonly Queue<int> _reserve = new();
+    private static int _pagesMade;
     private static byte[] _scratch = [];
     private static TextureRegion _white;
 
@@ -32,17 +33,15 @@ public static class Textures
         DeviceNumber++;
         _pages.Clear();
         _reserve.Clear();
+        _pagesMade = 0;
         LargePictures.Clear();
         _white = default;
         Sprites.Clear();
         GlyphCache.Clear();
     }
 
-    /// <summary>Makes the pages before anybody watches: each takes the device longer than a frame.</summary>
-    public static void Reserve()
-    {
-        while (_reserve.Count < ReservedPages) _reserve.Enqueue(Device.CreateTexture(PageSize, PageSize));
-    }
+    /// <summary>Makes the pages in the first frames, while the game loads: later each would be a stutter.</summary>
+    public static void Reserve() => MainLoop.StartRoutine(MakeReserve());
 
     /// <summary>A plain white spot, for filled rectangles and lines.</summary>
     public static TextureRegion White
@@ -75,7 +74,22 @@ public static class Textures
     internal static bool IsSmall(SKBitmap picture) =>
         picture.Width * picture.Height <= LargestSmall && Math.Max(picture.Width, picture.Height) <= PageSize / 4;
 
-    internal static int TakePage() => _reserve.TryDequeue(out int page) ? page : Device.CreateTexture(PageSize, PageSize);
+    internal static int TakePage() => _reserve.TryDequeue(out int page) ? page : MakePage();
+
+    private static IEnumerator<Wait> MakeReserve()
+    {
+        while (_pagesMade < ReservedPages)
+        {
+            _reserve.Enqueue(MakePage());
+            yield return Wait.Frame;
+        }
+    }
+
+    private static int MakePage()
+    {
+        _pagesMade++;
+        return Device.CreateTexture(PageSize, PageSize);
+    }
 
     internal static TextureRegion RegionOf(int page, int x, int y, int width, int height)
     {
