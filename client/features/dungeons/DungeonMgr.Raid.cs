@@ -47,7 +47,7 @@ public sealed partial class DungeonMgr
         EventDispatcher.TriggerEvent(EventID.HEROSTAGE_ENTERSUCCESS, reply.InitNecklaceQuality, reply.DungeonEvents.ToList());
         LogUtil.Debug("服务器返回进入英雄集结副本!");
         DungeonDetail raid = GetDetail(curDungeonId);
-        // An entry by advert had no ticket to take.
+        // The list with the ticket that an advert has bought may still be on its way.
         raid.RemainKeys = Math.Max(0, raid.RemainKeys - DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!.TicketCost);
         raid.EnteredLastNLStage = Math.Max(raid.EnteredLastNLStage, curStageId);
         EventDispatcher.TriggerEvent(EventID.DUNGEON_LISTUPDATE);

@@ -95,25 +95,27 @@ internal sealed class DungeonRules : Feature
         if (!isDoubleTap)
         {
             PayEntry(player, dungeon, request.AdId);
-            dungeons.Open = new Dungeons.Fight(dungeon.TypeId, request.StageId, request.AdId, Clock.Now);
+            dungeons.Open = new Dungeons.Fight(dungeon.TypeId, request.StageId, Clock.Now);
         }
         return new S2CEnterDungeon { Success = true };
     }
 
     private static void PayEntry(Player player, DungeonConfig dungeon, int advertId)
     {
-        if (advertId != 0)
-        {
-            Refusal.Unless(advertId == DungeonConfigTable.AdvertOf(dungeon.TypeId));
-            // The raid is swept by entering it, and a sweep shows no advert to whoever need not watch.
-            bool isSkipped = dungeon.TypeId == Raid && !AdvertRules.CanSpend(player, advertId)
-                && AdvertRules.TrySkip(player, advertId, 1);
-            if (!isSkipped) AdvertRules.Spend(player, advertId);
-            return;
-        }
+        if (advertId != 0) BuyTicket(player, dungeon, advertId);
         Refusal.Unless(player.Count(dungeon.TicketId) >= dungeon.TicketCost, Tip.NotEnoughTickets);
         // The raid takes its ticket when the team has been chosen.
         if (dungeon.TypeId != Raid) player.Pay(dungeon.TicketId, dungeon.TicketCost);
+    }
+
+    /// <summary>An advert pays by way of a ticket, so that it is not lost to one who turns back at the raid's team.</summary>
+    private static void BuyTicket(Player player, DungeonConfig dungeon, int advertId)
+    {
+        Refusal.Unless(advertId == DungeonConfigTable.AdvertOf(dungeon.TypeId));
+        // The raid is swept by entering it, and a sweep shows no advert to whoever need not watch.
+        bool isSkipped = dungeon.TypeId == Raid && !AdvertRules.CanSpend(player, advertId) && AdvertRules.TrySkip(player, advertId, 1);
+        if (!isSkipped) AdvertRules.Spend(player, advertId);
+        player.Give(dungeon.TicketId, dungeon.TicketCost);
     }
 
     /// <summary>A fight does not outlast its login, so he gets the entry back. Only the raid can be resumed.</summary>

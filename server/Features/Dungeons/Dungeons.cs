@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Data;
 
 namespace Kestrune.Server;
@@ -6,6 +7,7 @@ namespace Kestrune.Server;
 internal sealed class Dungeons : IPart
 {
     public static string Key => "Dungeons";
+    public static Action<JsonObject>[] Upgrades => [dungeons => dungeons["Open"]?.AsObject().Remove("AdvertId")];
 
     public Dictionary<int, Progress> ById = [];
 
@@ -22,6 +24,5 @@ internal sealed class Dungeons : IPart
         public int BestLevel;           // zombie, 0 before the first fight
     }
 
-    /// <param name="AdvertId">0 when it is paid with a ticket.</param>
-    public sealed record Fight(int DungeonId, int StageId, int AdvertId, int EnteredAt);
+    public sealed record Fight(int DungeonId, int StageId, int EnteredAt);
 }

@@ -34,7 +34,7 @@ internal sealed class RaidRules : Feature
         Refusal.Unless(IsTeam(player.Get<Heroes>(), team));
 
         DungeonConfig dungeon = Tables.Get<DungeonConfigTable>().Find(Dungeon)!;
-        if (entry.AdvertId == 0) player.Pay(dungeon.TicketId, dungeon.TicketCost);
+        player.Pay(dungeon.TicketId, dungeon.TicketCost);
         dungeons.Open = null;
         dungeons.Of(Dungeon).EnteredStage = Math.Max(dungeons.Of(Dungeon).EnteredStage, entry.StageId);
         player.ResendAfterReply(Game.StageDungeonList);

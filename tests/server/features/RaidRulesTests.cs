@@ -57,6 +57,26 @@ public class RaidRulesTests : RuleTest
         Server.Act(client, player => Assert.Equal(0, player.Count(ItemId.RaidTicket)));
     }
 
+    [Fact]
+    public async Task Who_came_by_an_advert_and_turns_back_at_the_team_keeps_his_entry()
+    {
+        await using var client = await EnterOpen(ModuleId.HeroRaid);
+        int advert = DungeonConfigTable.AdvertOf(Dungeon);
+        Server.Act(client, player =>
+        {
+            player.Pay(ItemId.RaidTicket, player.Count(ItemId.RaidTicket));
+            player.Get<Adverts>().Of(advert).Watched = 1;
+        });
+        foreach (int paidWith in (int[])[advert, 0])
+        {
+            Server.Clock.Now += TimeSpan.FromMinutes(1);
+            var entry = new C2SEnterDungeon { DungeonId = Dungeon, StageId = Dungeon + 1, AdId = paidWith };
+            Assert.True((await client.Ask<S2CEnterDungeon>(Game.StageEnterDungeon, entry)).Success);
+        }
+        await Begin(client, Kai);
+        Assert.Equal((0, false), (Count(client, ItemId.RaidTicket), Held(client, player => AdvertRules.CanSpend(player, advert))));
+    }
+
     [Theory]
     [InlineData(1, 15, Raid.Won, 3, "90006_30,90008_10", true)]
     [InlineData(7, 15, Raid.Won, 4, "90006_35,90008_12", true)]
