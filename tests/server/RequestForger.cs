@@ -7,12 +7,9 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 
-/// <summary>Makes up requests of any shape: likely ones, from the tables and earlier answers, and twisted ones.</summary>
+/// <summary>Makes up likely requests of any shape, from the tables and earlier answers.</summary>
 internal sealed partial class RequestForger(ConfigTables tables, Random chance)
 {
-    private static readonly long[] OddNumbers = [-1, 0, 1 << 30, int.MaxValue, int.MinValue];
-    private static readonly string[] OddTexts = ["", "0", "-1", "12", "1e9", "'; --{0}", new('9', 400)];
-
     /// <summary>By the name of a field that held them, or by a word in the name of their message or table.</summary>
     private readonly Dictionary<string, List<long>> _numbers = IdsOfRows(tables);
 
@@ -45,32 +42,11 @@ internal sealed partial class RequestForger(ConfigTables tables, Random chance)
         return message;
     }
 
-    /// <summary>The request with each odd value in each of its fields; a list gets it twice, after what it held.</summary>
-    public IEnumerable<IMessage> Twists(IMessage request)
-    {
-        foreach (FieldDescriptor field in request.Descriptor.Fields.InDeclarationOrder())
-            foreach (object odd in OddValues(field))
-            {
-                IMessage twisted = request.Descriptor.Parser.ParseFrom(request.ToByteString());
-                if (!field.IsRepeated) field.Accessor.SetValue(twisted, odd);
-                else for (int i = 0; i < 2; i++) ((IList)field.Accessor.GetValue(twisted)).Add(odd);
-                yield return twisted;
-            }
-    }
-
-    private static IEnumerable<object> OddValues(FieldDescriptor field) => field.FieldType switch
-    {
-        FieldType.Message or FieldType.Bool => [],
-        FieldType.String => OddTexts,
-        FieldType.Int64 => OddNumbers.Append(long.MaxValue).Cast<object>(),
-        _ => OddNumbers.Select(number => (object)(int)number),
-    };
-
     private object Guess(Game code, FieldDescriptor field) => field.FieldType switch
     {
         FieldType.Message => Guess(code, field.MessageType),
         FieldType.Bool => chance.Next(2) == 0,
-        FieldType.String => Pick(OddTexts),
+        FieldType.String => Pick(RequestSpoiler.LikelyTexts),
         FieldType.Int64 => _last = Number(code, field),
         _ => (object)(int)(_last = Number(code, field)),
     };
