@@ -15,7 +15,7 @@ public abstract class GameTest : ClientTest, IDisposable
 
     protected GameDriver Driver { get; }
 
-    public void Dispose() => Driver.Dispose();
+    public virtual void Dispose() => Driver.Dispose();
 
     protected void EnterGame(Sample sample = Sample.New, bool guided = false, INativeSdk? sdk = null) =>
         Driver.Enter(sample, guided, sdk);

@@ -37,6 +37,7 @@ public class BattleUpheavalTests : WholeGameTest
     [Theory, MemberData(nameof(Scenes))]
     public void In_the_middle_of_a_fight(string name, Upheaval upheaval)
     {
+        PrepareFor(upheaval);
         BigInteger prize = UndisturbedPrize(name);
         BigInteger tickets = Tickets(name);
         Begin(name);
@@ -62,12 +63,39 @@ public class BattleUpheavalTests : WholeGameTest
     [Theory, MemberData(nameof(Scenes))]
     public void While_the_result_is_on_its_way(string name, Upheaval upheaval)
     {
+        PrepareFor(upheaval);
         BigInteger prize = UndisturbedPrize(name);
         Begin(name);
         Driver.Line.Delay = 4;
         Finish(name, isOver: () => Earned(name) > 0);
         Befall(upheaval);
         AssertAllIsWell(name, prize);
+    }
+
+    [Fact]
+    public void A_raid_keeps_its_won_layers_over_a_restart_of_the_server()
+    {
+        PrepareFor(Upheaval.ServerRestart);
+        EnterGame();
+        OpenGates();
+        Begin(Raid);
+        Until("two layers are won", () => WonLayers().Length == 2 || TakeCard() || KillAll(), seconds: 120);
+        AwaitEnemies();
+        (int[] won, BigInteger tickets) = (WonLayers(), Tickets(Raid));
+
+        Befall(Upheaval.ServerRestart);
+        Tap("DialogTipsBoxUIView/确定");
+        AwaitEnemies();
+        Assert.Equal(won, WonLayers());
+        Until("the third is won", () => WonLayers().Length == 3 || TakeCard() || KillAll(), seconds: 120);
+        AwaitEnemies();
+        Finish(Raid);
+
+        AssertAllIsWell(Raid, prize: 1);
+        Assert.Equal(tickets, Tickets(Raid));
+        Assert.Empty(Driver.Tips);
+
+        int[] WonLayers() => Driver.Read(player => player.Get<Raids>().Run!.Taken.ToArray());
     }
 
     [Theory, MemberData(nameof(Names))]

@@ -17,4 +17,7 @@ public enum Upheaval
 
     /// <summary>The program ends without a word and is started again.</summary>
     Kill,
+
+    /// <summary>The server ends and starts again from its files, while the client runs on.</summary>
+    ServerRestart,
 }

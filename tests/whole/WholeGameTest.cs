@@ -13,9 +13,25 @@ public abstract partial class WholeGameTest : GameTest
 {
     private static readonly string[] Scenery = [nameof(GuideUIView), nameof(GlobalItemTipUIView), nameof(FlyTipsUIView)];
 
+    private DirectoryInfo? _folder;
+
     protected WholeGameTest() => AllowError(DungeonMgr.SettledLine);
 
-    protected static bool EndsTheLogin(Upheaval upheaval) => upheaval is Upheaval.LongCut or Upheaval.Kill;
+    public override void Dispose()
+    {
+        base.Dispose();
+        _folder?.Delete(recursive: true);
+    }
+
+    protected static bool EndsTheLogin(Upheaval upheaval) => upheaval is Upheaval.LongCut or Upheaval.Kill or Upheaval.ServerRestart;
+
+    /// <summary>Comes before he enters. Only a server that is to restart gets files, which are slow.</summary>
+    protected void PrepareFor(Upheaval upheaval)
+    {
+        if (upheaval != Upheaval.ServerRestart) return;
+        _folder = Directory.CreateTempSubdirectory("kestrune");
+        Driver.StoreIn(_folder.FullName);
+    }
 
     /// <summary>Returns when he is in the game again.</summary>
     protected void Befall(Upheaval upheaval)
@@ -33,9 +49,12 @@ public abstract partial class WholeGameTest : GameTest
             case Upheaval.LongCut:
                 Cut();
                 Driver.Clock.Advance(TimeSpan.FromMinutes(6));
-                Tap("DialogTipsBoxUIView/确定");
-                Assert.Equal([nameof(LoginUIView)], Windows());
-                Driver.LogIn();
+                LogInWhenTold();
+                break;
+            case Upheaval.ServerRestart:
+                Cut();
+                Driver.RestartServer();
+                LogInWhenTold();
                 break;
             case Upheaval.Kill:
                 Cut();
@@ -52,6 +71,13 @@ public abstract partial class WholeGameTest : GameTest
         Driver.Line.Cut();
         Driver.Line.Delay = 0;
         Play(0.1f);
+    }
+
+    private void LogInWhenTold()
+    {
+        Tap("DialogTipsBoxUIView/确定");
+        Assert.Equal([nameof(LoginUIView)], Windows());
+        Driver.LogIn();
     }
 
     protected void GoHome() => new Monkey(Driver, seed: 1).GoHome();

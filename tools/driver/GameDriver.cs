@@ -22,8 +22,10 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>Most answers come sooner than the shortest sleep ends.</summary>
     private static readonly TimeSpan UsualAnswer = TimeSpan.FromMilliseconds(2);
 
-    private readonly GameServer _server;
+    private readonly Random _luck;
     private readonly HashSet<int> _openedModules = [];
+    private GameServer _server;
+    private string? _folder;
     private INativeSdk _sdk = new DesktopSdk();
     private long _playerId;
 
@@ -32,16 +34,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     public GameDriver(string? folder = null, int luck = 1)
     {
         Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow);
-        _server = GameServer.Start(new GameServerOptions
-        {
-            Port = 0,
-            DataFolder = folder,
-            Tables = Tables,
-            Time = Clock,
-            Chance = new(luck),
-            GmUser = Gm.User,
-            GmPassword = Gm.Password,
-        });
+        (_folder, _luck) = (folder, new Random(luck));
+        _server = StartServer(port: 0);
     }
 
     public event Action? AfterFrame;
@@ -67,6 +61,35 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         Close();
         _server.Dispose();
     }
+
+    // ---- The server
+
+    /// <summary>Before anybody enters: players are kept in this folder, while the calendar stays the usual one.</summary>
+    public void StoreIn(string folder)
+    {
+        _folder = folder;
+        _server.Dispose();
+        _server = StartServer(port: 0);
+    }
+
+    /// <summary>Another server takes over the address. It knows nothing but what lies in the folder.</summary>
+    public void RestartServer()
+    {
+        if (_folder == null) throw new DriverException("a server without a folder would forget its players");
+        _server.Dispose();
+        _server = StartServer(_server.Port);
+    }
+
+    private GameServer StartServer(int port) => GameServer.Start(new GameServerOptions
+    {
+        Port = port,
+        DataFolder = _folder,
+        Tables = Tables,
+        Time = Clock,
+        Chance = _luck,
+        GmUser = Gm.User,
+        GmPassword = Gm.Password,
+    });
 
     // ---- Coming and going
 
