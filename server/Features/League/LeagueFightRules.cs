@@ -10,7 +10,6 @@ internal sealed class LeagueFightRules : Feature
     {
         On<C2SEnterLeaguesFight>(Game.LeaguesSeasonEnterFight, Enter, refused: _ => new S2CEnterLeaguesFight());
         On<C2SLeaguesFightEnd>(Game.LeaguesSeasonFightEnd, End, refused: _ => new S2CLeaguesFightEnd());
-        AtLogin(RefundBrokenOffFight);
     }
 
     private RankingMatchBattleConfigTable Battles => Tables.Get<RankingMatchBattleConfigTable>();
@@ -22,6 +21,7 @@ internal sealed class LeagueFightRules : Feature
         Season season = RunningSeason(player);
         int next = Battles.Find(season.WonBattle)?.NextId ?? Leagues.FirstBattle(Constants, player.Get<League>().Division);
         Refusal.Unless(request.StageId == next);
+        // A fight that was broken off stays paid for, also over a login and a night.
         if (season.OpenBattle != next) PayEntry(player, (LeagueCost)request.CostType);
         season.OpenBattle = next;
         return new S2CEnterLeaguesFight { Success = true };
@@ -46,15 +46,6 @@ internal sealed class LeagueFightRules : Feature
             default:
                 throw new Refusal(Tip.Failed);
         }
-    }
-
-    /// <summary>A fight does not outlast its login, so he gets a ticket for it.</summary>
-    private static void RefundBrokenOffFight(Player player)
-    {
-        var league = player.Get<League>();
-        if (league.Season is not { OpenBattle: not 0 } season) return;
-        league.Tickets = Math.Max(league.Tickets, 1);
-        season.OpenBattle = 0;
     }
 
     private S2CLeaguesFightEnd End(Player player, C2SLeaguesFightEnd report)

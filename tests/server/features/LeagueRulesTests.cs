@@ -135,6 +135,25 @@ public class LeagueRulesTests : RuleTest
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 2)]  // and the new day's own
+    public async Task A_fight_that_was_broken_off_is_free_when_he_returns(int daysAway, int freeFights)
+    {
+        await Arrive();
+        Assert.True(await Begin(First));
+        await _client.DisposeAsync();
+        Server.Clock.Now += TimeSpan.FromDays(daysAway);
+        _client = await Enter();
+
+        for (int i = 0; i < freeFights; i++)
+        {
+            Assert.Equal((1, true), ((await Detail()).Tickets, await Begin(First)));
+            await End(First, LeagueOutcome.Loss);
+        }
+        Assert.Equal((0, false), ((await Detail()).Tickets, await Begin(First)));
+    }
+
+    [Theory]
     [InlineData(0, true, 1)]
     [InlineData(0, false, 0)]  // nobody sinks below the lowest
     [InlineData(1, false, 0)]
