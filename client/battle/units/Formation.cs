@@ -21,6 +21,8 @@ public static class Formation
 
     private static readonly float[][] _ranks = [[0, 0.42f, -0.42f], [-0.22f, 0.22f]];
 
+    private static readonly (float Lane, float Further)[] _guardsAndGiants = [(-0.45f, 0), (0.05f, -0.2f), (0.5f, -0.1f), (-0.5f, 0.5f)];
+
     /// <summary>For enemies that have just been placed.</summary>
     public static void Arrange(List<EnemyEntity> wave)
     {
@@ -35,6 +37,25 @@ public static class Formation
             List<EnemyEntity> members = [.. inOrder.Skip(first).Take(lanes.Length).Where(enemy => enemy.attackType == arm)];
             distance = FormRank(members, lanes, distance, MathF.Pow(RankSpeed, rank));
             first += members.Count;
+        }
+    }
+
+    /// <summary>
+    /// For a wave that sets off from one point: the hero is upon it before ranks can draw apart. Two giants take the edges of
+    /// the path, and their two guards go before them; any other wave forms ranks.
+    /// </summary>
+    public static void ArrangeFromOnePoint(List<EnemyEntity> wave)
+    {
+        List<EnemyEntity> bySize = [.. wave.OrderBy(enemy => enemy.ModelScale)];
+        if (bySize is not [_, var guard, var giant, _] || giant.ModelScale <= guard.ModelScale)
+        {
+            Arrange(wave);
+            return;
+        }
+        foreach ((EnemyEntity enemy, (float lane, float further)) in bySize.Zip(_guardsAndGiants))
+        {
+            enemy.Lane = lane;
+            ReachFurther(enemy, further);
         }
     }
 
@@ -56,12 +77,16 @@ public static class Formation
         {
             enemy.Lane = lane;
             // The wings hang back, so that nobody stands right before another's face.
-            float further = distance + MathF.Abs(lane) * width - enemy.GetAttackRange();
-            AttributeBase reach = enemy.attrComp.GetAttributeById(AttrId.AtkRange)!;
-            reach.SetIntValue(reach.GetIntValue(false) + (long)(further * One));
+            ReachFurther(enemy, distance + MathF.Abs(lane) * width - enemy.GetAttackRange());
             enemy.EnemyMoveSpeed = (int)(enemy.EnemyMoveSpeed * speed);
             enemy.attrComp.CalculateAttributeById(AttrId.MoveSpeed);
         }
         return distance + width * RankGap;
+    }
+
+    private static void ReachFurther(EnemyEntity enemy, float further)
+    {
+        AttributeBase reach = enemy.attrComp.GetAttributeById(AttrId.AtkRange)!;
+        reach.SetIntValue(reach.GetIntValue(false) + (long)(further * One));
     }
 }

@@ -9,6 +9,7 @@ public sealed class BossGoGameMode() : WaveGameMode(DungeonConfigTable.Boss, bat
 
     protected override WaveEnemyConfig EnemyRow(int id) => BossEnemyConfigTable.Ins.GetConfigItemById(id)!;
     protected override void PlaceEnemy(EnemyEntity enemy) => Place(enemy, new Vector2(spawnOffset, 0));
+    protected override void Arrange(List<EnemyEntity> wave) => Formation.ArrangeFromOnePoint(wave);
     protected override void ShowRound(string round) => battleUI?.SetBossGoRound(round);
     protected override void ShowTime(string time) => battleUI?.SetBossGoTime(time);
 }

@@ -23,6 +23,8 @@ public abstract class WaveGameMode(int dungeonId, int battleType) : DungeonGameM
     /// <summary>Puts one enemy of a wave ahead of the hero.</summary>
     protected abstract void PlaceEnemy(EnemyEntity enemy);
 
+    protected virtual void Arrange(List<EnemyEntity> wave) => Formation.Arrange(wave);
+
     public override void EnterGameMode()
     {
         curRound = 1;
@@ -42,7 +44,7 @@ public abstract class WaveGameMode(int dungeonId, int battleType) : DungeonGameM
     protected override void SpawnEnemy()
     {
         killCount = 0;
-        Formation.Arrange(Wave.ConvertAll(id => Spawn(EnemyRow(id))));
+        Arrange(Wave.ConvertAll(id => Spawn(EnemyRow(id))));
     }
 
     private EnemyEntity Spawn(WaveEnemyConfig row)
