@@ -24,6 +24,9 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     /// <summary>The depth it eases to.</summary>
     public float TargetZOffset = UsualDepth;
 
+    /// <summary>What the main screen's right-hand entrances cover of the world: they hang below the <see cref="Ceiling"/>.</summary>
+    public Box Entrances => new(camera.Transform.Position.X + 1.6f, 1.1f, 1.3f, 1.8f);
+
     public Camera GetCamera() => camera;
 
     public override void Initialize(Vector2 pos) => cameraRoot.LocalPosition = new Vector3(pos, cameraRoot.LocalPosition.Z);

@@ -46,8 +46,7 @@ public static class FlyHPManager
         FindReadable();
         if (_readable.Count >= MostAtOnce) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
-        var start = new Vector2(startPos.X, MathF.Min(startPos.Y, CameraEntity.Ceiling));
-        item.Show(MakeWay(item.Prepare(start, damage, isCrit, isOurs)));
+        item.Show(MakeWay(item.Prepare(new Vector2(startPos.X, startPos.Y), damage, isCrit, isOurs)));
         _items.Put(_items.TakeId(), item);
     }
 
@@ -61,11 +60,11 @@ public static class FlyHPManager
     /// <summary>The nearest way that meets no other number. Where there is none, the oldest make room.</summary>
     private static FlyHPPath MakeWay(FlyHPPath wish)
     {
+        wish = KeepInSight(wish);
         (FlyHPPath best, float bestAge) = (wish, -1);
         foreach (Vector2 place in _places)
         {
-            FlyHPPath path = wish with { Start = wish.Start + place * wish.Size * PlaceGap };
-            if (path.Start.Y > CameraEntity.Ceiling) continue;
+            FlyHPPath path = KeepInSight(wish with { Start = wish.Start + place * wish.Size * PlaceGap });
             float age = YoungestInTheWay(path, bestAge);
             if (age == float.MaxValue) return path;
             if (age > bestAge) (best, bestAge) = (path, age);
@@ -73,6 +72,15 @@ public static class FlyHPManager
         foreach (FlyHPItem other in _readable)
             if (best.Meets(other.Path, other.Age)) other.Deactive();
         return best;
+    }
+
+    /// <summary>Moves a way down from behind the stage's name, and aside from behind the entrances.</summary>
+    private static FlyHPPath KeepInSight(FlyHPPath path)
+    {
+        Box reach = path.Reach;
+        float down = MathF.Max(0, reach.Top - CameraEntity.Ceiling);
+        float aside = GameRules.Camera?.Entrances is { } entrances && reach.Overlaps(entrances) ? reach.Right - entrances.X : 0;
+        return path with { Start = path.Start - new Vector2(aside, down) };
     }
 
     /// <param name="toBeat">Once one this young is found, the way has lost and the search ends.</param>

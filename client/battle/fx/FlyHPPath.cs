@@ -24,6 +24,16 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     /// <summary>Worked out once: each new number compares a dozen ways with all that fly.</summary>
     private static readonly (Vector2 Way, float Scale)[] _plainPoses = Poses(isCrit: false), _critPoses = Poses(isCrit: true);
 
+    /// <summary>All that it covers until it has faded.</summary>
+    public Box Reach
+    {
+        get
+        {
+            float width = Size.X + 2 * MathF.Abs(Drift), height = PositionAt(Faded).Y - Start.Y + Size.Y;
+            return new Box(Start.X - width / 2, Start.Y - Size.Y / 2, width, height);
+        }
+    }
+
     public Vector2 PositionAt(float age)
     {
         if (IsCrit) return Start + Vector2.Lerp(new(-Drift, 0.25f), new(Drift, Rise + 0.1f), Part(Ease.InOutQuad, age, 0.2f, 0.8f));

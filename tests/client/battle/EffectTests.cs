@@ -83,6 +83,23 @@ public class EffectTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(2.3f, 0.8f)]
+    public void Numbers_stay_clear_of_the_stages_name_and_the_entrances(float ahead, float height)
+    {
+        Begin();
+        Play(1);
+        CameraEntity camera = GameRules.Camera!;
+        var top = new Vector3(camera.GetCamera().Transform.Position.X + ahead, height, 0);
+        Box entrances = camera.Entrances;
+        for (int i = 0; i < 4; i++) FlyHPManager.ShowFlyHP(top, 65_700, isCrit: i % 2 == 0);
+        Play(1);
+        List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
+        Assert.NotEmpty(numbers);
+        Assert.All(numbers, it => Assert.True(it.Transform.Position.Y < CameraEntity.Ceiling && it.Transform.Position.X < entrances.X));
+    }
+
     [Fact]
     public void A_hail_of_blows_on_a_crowd_leaves_the_fight_in_sight()
     {
