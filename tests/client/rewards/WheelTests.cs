@@ -53,6 +53,33 @@ public class WheelTests : GameTest
         Assert.Empty(Driver.Tips);
     }
 
+    [Fact]
+    public void A_wheel_that_is_swept_away_in_mid_spin_still_shows_its_prize_once()
+    {
+        Spin();
+        GuideOperations.CloseAllUi();
+        TakePrize();
+        Play(3);
+        Assert.False(IsOpen<ShopRewardUIView>());
+    }
+
+    [Fact]
+    public void A_prize_does_not_follow_to_the_next_player()
+    {
+        Spin();
+        Driver.ChangePlayer(Sample.Top);
+        Play(3);
+        Assert.False(IsOpen<ShopRewardUIView>());
+    }
+
+    private void Spin()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenWheel");
+        Tap("开转");
+    }
+
     private static void TakePrize()
     {
         Until("the prize shows", IsOpen<ShopRewardUIView>);

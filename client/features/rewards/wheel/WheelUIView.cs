@@ -18,7 +18,11 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
     private const float SpinSeconds = 2.5f;
 
     private readonly Dictionary<int, int> _idAngle = [];
-    private bool _isTurning;
+
+    /// <summary>The turn that the wheel is spinning for; its prize is paid already.</summary>
+    private S2CWheelTurn? _turn;
+
+    private bool _isTurning => _turn != null;
 
     protected override string _resKey => "UIAssets/Wheel/WheelUiView";
 
@@ -29,6 +33,14 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
         Listen<S2CWheelTurn>(EventID.WheelReward, ShowReward);
         Listen(EventID.WheelInfoUpdate, UpdateContent);
         Listen(EventID.AD_MODULE_INFO, UpdateContent);
+        Listen(EventID.ROLE_EXIT_GAME, () => _turn = null);
+    }
+
+    /// <summary>The guide and a slot that opens close every window, also in mid-spin.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ShowPrize();
     }
 
     protected override void Open(object[] args)
@@ -71,15 +83,20 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
             LogUtil.Error($"转盘奖励ID错误：{turn.Rewards.FirstOrDefault()?.ItemConfigId}");
             return;
         }
-        _isTurning = true;
+        _turn = turn;
         _uib.Wheel.LocalRotation = 0;
         SoundMgr.Ins.PlayByAudioId(SoundId.Wheel);
         Tween.RotateBy(_uib.Wheel, SpinDegrees - angle, SpinSeconds).Ease(Ease.OutQuint).Unscaled().OnComplete(() =>
         {
-            RewardMgr.Ins.ShowReceived(turn.Rewards);
-            _isTurning = false;
+            ShowPrize();
             if (WheelMgr.Ins.RemainCount < 1) OnClickCloseBtn();
         });
+    }
+
+    private void ShowPrize()
+    {
+        if (_turn != null) RewardMgr.Ins.ShowReceived(_turn.Rewards);
+        _turn = null;
     }
 
     private void OnClickCloseBtn()
