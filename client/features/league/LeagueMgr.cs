@@ -144,6 +144,8 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
         LeagueDivision = DivisionOf(state.PromotionLevel).TypeId;
         LeagueBattleId = GetFirstBattleId();
         EventDispatcher.TriggerEvent(EventID.LeagueSeasonState, state);
+        // A season that began after the activity panel asked has an end that the clocks do not know yet.
+        if (LeagueEndTime <= TimeUtil.ServerTime) RequestLeagueActivityInfo();
         LeagueState(state);
         RefreshDot();
     }

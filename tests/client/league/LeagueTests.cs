@@ -82,6 +82,18 @@ public class LeagueTests : GameTest
         Assert.True(IsOpen<LeagueReadyUIView>() && ItemMgr.Ins.GetCount(ItemId.LeagueGear) > gear);
     }
 
+    [Fact]
+    public void A_season_that_begins_behind_the_open_panel_has_a_running_clock()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenActivity");
+        PassDays(20);
+        Tap("EnterLeague");
+        Tap("Sure");
+        Assert.Matches(@"\d+:\d\d:\d\d", TextOf(nameof(LeagueReadyUIView)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
