@@ -129,6 +129,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
     {
         bool isMain = mode == GameModeTypes.MainGame;
         ShowMenus(isMain);
+        _uib.sideFightNote.SetActive(!isMain);
         if (isMain) UIRoot.ShowUI<MainQuestUIView>();
         else UIRoot.CloseSingleUI<MainQuestUIView>(false);
     }
