@@ -25,7 +25,7 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     public float TargetZOffset = UsualDepth;
 
     /// <summary>What the main screen's right-hand entrances cover of the world: they hang below the <see cref="Ceiling"/>.</summary>
-    public Box Entrances => new(camera.Transform.Position.X + 1.6f, 1.1f, 1.3f, 1.8f);
+    public Box Entrances => new(camera.Transform.Position.X + 1.4f, 1.2f, 1.3f, 1.8f);
 
     public Camera GetCamera() => camera;
 

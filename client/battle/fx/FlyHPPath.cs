@@ -13,6 +13,9 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
 {
     private const float Rise = 0.5f, PopScale = 1.3f;
 
+    /// <summary>The template holds the text this far above its point.</summary>
+    private const float Lift = 0.1f;
+
     /// <summary>Age from which on a number is too faint to be in anybody's way.</summary>
     public const float Faded = 1.05f;
 
@@ -30,7 +33,7 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
         get
         {
             float width = Size.X + 2 * MathF.Abs(Drift), height = PositionAt(Faded).Y - Start.Y + Size.Y;
-            return new Box(Start.X - width / 2, Start.Y - Size.Y / 2, width, height);
+            return new Box(Start.X - width / 2, Start.Y + Lift - Size.Y / 2, width, height);
         }
     }
 

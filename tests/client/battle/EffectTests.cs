@@ -97,7 +97,7 @@ public class EffectTests : BattleTest
         Play(1);
         List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
         Assert.NotEmpty(numbers);
-        Assert.All(numbers, it => Assert.True(it.Transform.Position.Y < CameraEntity.Ceiling && it.Transform.Position.X < entrances.X));
+        Assert.All(numbers.Select(it => it.Transform.Position), at => Assert.True(at.Y < CameraEntity.Ceiling && at.X < entrances.X));
     }
 
     [Fact]
