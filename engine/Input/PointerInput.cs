@@ -42,6 +42,7 @@ public static class PointerInput
     {
         _incoming.Clear();
         _under.Clear();
+        Position = default;
         _pressHit = _clicked = _dragged = null;
         _down = PressedThisFrame = ScrolledThisFrame = false;
     }
