@@ -8,6 +8,9 @@ namespace Kestrune.Data;
 /// </summary>
 public static class TimeUtil
 {
+    /// <summary>Room for the text of any countdown.</summary>
+    public const int LongestText = 32;
+
     private static readonly TimeSpan ServerZone = TimeSpan.FromHours(8);
 
     public static int ResetTimeHour => Reset.Hour;
@@ -51,31 +54,47 @@ public static class TimeUtil
     }
 
     /// <summary>A countdown with years and days: "3天", "23:59:59".</summary>
-    public static string ToTimeFormat(double time) => time switch
-    {
-        > 31536000 => Whole(time / 31536000) + "年",
-        > 86400 => Whole(time / 86400) + "天",
-        _ => ToTimeFormatNoDay((int)time),
-    };
+    public static string ToTimeFormat(double time) => new(ToTimeFormat(time, stackalloc char[LongestText]));
 
     /// <summary>Hours, minutes and seconds; the hours go on past 24.</summary>
-    public static string ToTimeFormatNoDay(long time)
-    {
-        int s = (int)time;
-        return $"{s / 3600:D2}:{s % 3600 / 60:D2}:{s % 60:D2}";
-    }
+    public static string ToTimeFormatNoDay(long time) => new(ToTimeFormatNoDay(time, stackalloc char[LongestText]));
 
     /// <summary>Days and hours, the hours rounded up.</summary>
-    public static string ToTimeFormatDayHour(long time)
+    public static string ToTimeFormatDayHour(long time) => new(ToTimeFormatDayHour(time, stackalloc char[LongestText]));
+
+    // The same texts without a string, for clocks that run: each returns the part of the room that it has filled.
+
+    public static ReadOnlySpan<char> ToTimeFormat(double time, Span<char> room) => time switch
+    {
+        > 31536000 => room[..Put(room, 0, Whole(time / 31536000), "N0", "年")],
+        > 86400 => room[..Put(room, 0, Whole(time / 86400), "N0", "天")],
+        _ => ToTimeFormatNoDay((int)time, room),
+    };
+
+    public static ReadOnlySpan<char> ToTimeFormatNoDay(long time, Span<char> room)
     {
         int s = (int)time;
-        int hours = (int)MathF.Ceiling(s % 86400 / 3600f);
-        return s < 86400 ? $"{hours}小时" : $"{s / 86400}天{hours}小时";
+        int end = Put(room, 0, s / 3600, "D2", ":");
+        end = Put(room, end, s % 3600 / 60, "D2", ":");
+        return room[..Put(room, end, s % 60, "D2", "")];
     }
 
-    // "N0" alone would round halves to even.
-    private static string Whole(double value) =>
-        Math.Round(value, MidpointRounding.AwayFromZero).ToString("N0", CultureInfo.InvariantCulture);
+    public static ReadOnlySpan<char> ToTimeFormatDayHour(long time, Span<char> room)
+    {
+        int s = (int)time;
+        int end = s < 86400 ? 0 : Put(room, 0, s / 86400, "D", "天");
+        return room[..Put(room, end, (int)MathF.Ceiling(s % 86400 / 3600f), "D", "小时")];
+    }
+
+    /// <summary>Returns where the unit ends.</summary>
+    private static int Put(Span<char> room, int at, long number, string format, string unit)
+    {
+        number.TryFormat(room[at..], out int digits, format, CultureInfo.InvariantCulture);
+        unit.CopyTo(room[(at + digits)..]);
+        return at + digits + unit.Length;
+    }
+
+    private static long Whole(double value) => (long)Math.Round(value, MidpointRounding.AwayFromZero);
 
     private static DateTime WithoutZone(this DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Unspecified);
 }

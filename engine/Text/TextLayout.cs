@@ -21,11 +21,10 @@ public sealed class TextLayout
 
     /// <param name="width">The widest line; infinite for text that breaks only where it says so.</param>
     /// <param name="lineSpacing">Line heights from one baseline to the next.</param>
-    public void Set(string text, TextStyle style, bool rich, float width, float lineSpacing = 1)
+    public void Set(ReadOnlySpan<char> text, TextStyle style, bool rich, float width, float lineSpacing = 1)
     {
         _glyphs.Clear();
         _lineWidths.Clear();
-        List<RichText.Run> runs = rich ? RichText.Parse(text, style) : [new RichText.Run(text, style)];
 
         float x = 0, top = 0;
         int lineStart = 0, breakAt = -1, index = 0, previous = 0;
@@ -48,10 +47,10 @@ public sealed class TextLayout
             breakAt = -1;
         }
 
-        foreach (RichText.Run run in runs)
+        void Place(ReadOnlySpan<char> words, TextStyle look)
         {
-            tallest = run.Style.Size;
-            foreach (Rune rune in run.Text.EnumerateRunes())
+            tallest = look.Size;
+            foreach (Rune rune in words.EnumerateRunes())
             {
                 int code = rune.Value;
                 if (code == '\r') continue;
@@ -64,7 +63,7 @@ public sealed class TextLayout
                     continue;
                 }
 
-                float advance = Fonts.Advance(code, run.Style.Bold) * run.Style.Size;
+                float advance = Fonts.Advance(code, look.Bold) * look.Size;
                 if (_glyphs.Count > lineStart && CanBreakBetween(previous, code)) breakAt = _glyphs.Count;
                 if (x + advance > width + 0.01f && code != ' ' && _glyphs.Count > lineStart)
                 {
@@ -74,11 +73,16 @@ public sealed class TextLayout
                     for (int i = from; i < _glyphs.Count; i++) _glyphs[i] = _glyphs[i] with { X = _glyphs[i].X - shift };
                     x -= shift;
                 }
-                _glyphs.Add(new PlacedGlyph(code, index++, 0, x, 0, advance, run.Style));
+                _glyphs.Add(new PlacedGlyph(code, index++, 0, x, 0, advance, look));
                 x += advance;
                 previous = code;
             }
         }
+
+        if (rich && text.Contains('<'))
+            foreach (RichText.Run run in RichText.Parse(text.ToString(), style)) Place(run.Text, run.Style);
+        else
+            Place(text, style);
         EndLine(_glyphs.Count);
         // The last line needs no room below for the next one.
         Size = new Vector2(_lineWidths.Max(), top - tallest * Fonts.LineHeight * (lineSpacing - 1));

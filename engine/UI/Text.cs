@@ -5,24 +5,44 @@ namespace Kestrune.Engine;
 /// <summary>Words in a rectangle.</summary>
 public class Text : Graphic, IPreferredSize
 {
+    private static readonly TextLayout _probe = new();
+
     private readonly TextLayout _layout = new();
-    private string _shown = "";
+    private string? _content = "";  // none after Write, until somebody asks
+    private ReadOnlyMemory<char> _shown;
+    private char[] _written = [];
     private bool _stale = true;
     private float _layoutWidth = -1, _layoutHeight = -1, _shrunk = 1;
 
     [TemplateName("text")]
     public string Content
     {
-        get;
+        get => _content ??= _shown.ToString();
         set
         {
             value ??= "";
-            if (field == value) return;
-            field = value;
-            _shown = ToShown(value);
+            if (_content == value) return;
+            _content = value;
+            _shown = ToShown(value).AsMemory();
             Invalidate();
         }
-    } = "";
+    }
+
+    /// <summary>
+    /// Sets the content without making a string of it, for what changes all the time, like a clock. It is shown as it stands,
+    /// without <see cref="ToShown"/>.
+    /// </summary>
+    public void Write(ReadOnlySpan<char> words, ReadOnlySpan<char> moreWords = default)
+    {
+        int length = words.Length + moreWords.Length;
+        if (_shown.Length == length && _shown.Span.StartsWith(words) && _shown.Span.EndsWith(moreWords)) return;
+        if (_written.Length < length) _written = new char[2 * length];
+        words.CopyTo(_written);
+        moreWords.CopyTo(_written.AsSpan(words.Length));
+        _content = null;
+        _shown = _written.AsMemory(0, length);
+        Invalidate();
+    }
 
     /// <summary>For texts with mark-up of their own: what is laid out of a new content.</summary>
     protected virtual string ToShown(string content) => content;
@@ -64,9 +84,8 @@ public class Text : Graphic, IPreferredSize
 
     public Vector2 PreferredSize(float widthLimit)
     {
-        var probe = new TextLayout();
-        probe.Set(_shown, new TextStyle(FontSize, Color, Bold), Rich, Wrap ? widthLimit : float.PositiveInfinity, LineSpacing);
-        return new Vector2(MathF.Ceiling(probe.Size.X), MathF.Ceiling(probe.Size.Y));
+        _probe.Set(_shown.Span, new TextStyle(FontSize, Color, Bold), Rich, Wrap ? widthLimit : float.PositiveInfinity, LineSpacing);
+        return new Vector2(MathF.Ceiling(_probe.Size.X), MathF.Ceiling(_probe.Size.Y));
     }
 
     private void Refresh()
@@ -79,12 +98,12 @@ public class Text : Graphic, IPreferredSize
         // A clear colour stands for "the text's own colour", so that a change of colour needs no new layout.
         var style = new TextStyle(FontSize, Color.Transparent, Bold);
         _shrunk = 1;
-        _layout.Set(_shown, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
+        _layout.Set(_shown.Span, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
         if (size.X <= 0) return;
         while (Shrink && _shrunk > 0.5f && (_layout.Size.X * _shrunk > size.X + 0.5f || Wrap && _layout.Size.Y * _shrunk > size.Y + 0.5f))
         {
             _shrunk = Wrap ? _shrunk - 0.05f : Math.Max(0.5f, size.X / _layout.Size.X);
-            if (Wrap) _layout.Set(_shown, style, Rich, size.X / _shrunk, LineSpacing);
+            if (Wrap) _layout.Set(_shown.Span, style, Rich, size.X / _shrunk, LineSpacing);
             else break;
         }
         if (Wrap && Align == Align.Center && _layout.LineWidths.Count > 1) Balance(style, size.X / _shrunk);
@@ -98,7 +117,7 @@ public class Text : Graphic, IPreferredSize
         for (int i = 0; i < 6; i++)
         {
             float middle = i == 5 ? width : (tooNarrow + width) / 2;
-            _layout.Set(_shown, style, Rich, middle, LineSpacing);
+            _layout.Set(_shown.Span, style, Rich, middle, LineSpacing);
             if (_layout.LineWidths.Count > lines) tooNarrow = middle;
             else width = middle;
         }
@@ -125,7 +144,7 @@ public class Text : Graphic, IPreferredSize
 
     protected internal override void Draw(DrawList list, float alpha)
     {
-        if (Content.Length == 0 || !Textures.Device.IsVisible) return;
+        if (_shown.IsEmpty || !Textures.Device.IsVisible) return;
         Refresh();
         float strength = Color.A / 255f * alpha;
         if (strength <= 0) return;

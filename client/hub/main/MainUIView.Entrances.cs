@@ -8,8 +8,6 @@ public sealed partial class MainUIView
 
     private static readonly Color _unlitLamp = new(150, 142, 165);
 
-    private long _passportTime = -1;
-
     /// <summary>The tabs from left to right.</summary>
     private MainEntrance[] MakeTabs() =>
     [
@@ -178,11 +176,6 @@ public sealed partial class MainUIView
     /// <summary>The idle reward can be collected.</summary>
     public void ShowIdleButton(bool show) => _uib.PlaceBtn.SetActive(show);
 
-    private void ShowPassportTime()
-    {
-        long left = PassportMgr.Ins.FinishTime;
-        if (left == _passportTime) return;
-        _passportTime = left;
-        _uib.passportEndTimeText.Content = TimeUtil.ToTimeFormatNoDay(left);
-    }
+    private void ShowPassportTime() =>
+        _uib.passportEndTimeText.Write(TimeUtil.ToTimeFormatNoDay(PassportMgr.Ins.FinishTime, stackalloc char[TimeUtil.LongestText]));
 }
