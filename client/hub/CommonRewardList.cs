@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Kestrune.Protocol;
 
@@ -129,14 +128,10 @@ public sealed class CommonRewardList : Component
         cell.Transform.SetParent(content.Transform, keepWorldPosition: false);
         cell.Transform.LocalScale = Vector3.One;
         cell.SetScale(cellSize.X, cellSize.Y);
-        cell.SetItemInfo(item.ItemConfigId, showCount, LargeCount(item) ?? item.Count.ToString(CultureInfo.InvariantCulture));
+        cell.SetItemInfo(item.ItemConfigId, showCount, ItemFace.CountOf(item));
         itemScripts.Add(cell);
         return cell;
     }
-
-    /// <summary>The short text of a reward's large count, if it has one.</summary>
-    internal static string? LargeCount(ShowItem item) =>
-        item.HasLargeCount && item.LargeCount.Length > 0 ? AttrUtil.Short(item.LargeCount) : null;
 
     private void GenerateEffect(ItemScript cell)
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestrune.Client;
 
 /// <summary>One item: its picture in the frame of its grade, perhaps with a badge and a count. A tap explains it.</summary>
@@ -34,18 +36,15 @@ public sealed class ItemScript : Component
 
     public void SetScale(float width, float height)
     {
-        Rect.Size = new System.Numerics.Vector2(width, height);
+        Rect.Size = new Vector2(width, height);
         ChildScale = width / scale.Width;
-        scale.LocalScale = new System.Numerics.Vector3(ChildScale);
+        scale.LocalScale = new Vector3(ChildScale);
     }
 
     public void SetItemInfo(int itemId, bool showCount, string countStr)
     {
-        Show(itemId, out ItemConfig? item);
-        qa_kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(Grade));
-        string badge = item == null ? "" : CategoryConfigTable.Ins.GetCategoryIcon(item.ItemCategory);
-        _type.GameObject.SetActive(badge is not ("" or "0"));
-        _type.SetIconKey(badge);
+        Show(itemId);
+        ItemFace.ShowBadge(_type, itemId);
         countText.GameObject.SetActive(showCount);
         countText.Content = countStr;
     }
@@ -53,19 +52,18 @@ public sealed class ItemScript : Component
     /// <summary>Shows it in the frame of another grade, without badge and count.</summary>
     public void SetItemInfoOnlyKuang(int itemId, int grade)
     {
-        Show(itemId, out _);
-        qa_kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(grade));
+        Show(itemId);
+        ItemFace.ShowFrame(qa_kuang, grade);
         _type.GameObject.SetActive(false);
         countText.GameObject.SetActive(false);
     }
 
-    private void Show(int itemId, out ItemConfig? item)
+    private void Show(int itemId)
     {
-        item = ItemConfigTable.Ins.GetConfigItemById(itemId);
         ItemId = itemId;
-        Grade = item?.Grade ?? 0;
-        icon.SetIconKey(item?.Icon ?? "");
+        Grade = ItemConfigTable.Ins.GetConfigItemById(itemId)?.Grade ?? 0;
+        ItemFace.Show(qa_kuang, icon, itemId);
     }
 
-    private void OnBtnItemClick() => EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, ItemId);
+    private void OnBtnItemClick() => ItemFace.Explain(Transform, ItemId);
 }

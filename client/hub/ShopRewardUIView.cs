@@ -60,7 +60,9 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(reward.ItemConfigId)!;
         _uib.stage.Height = SingleHeight;
         _uib.singleIcon.SetIconKey(item.Icon);
-        _uib.name.Content = CommonRewardList.LargeCount(reward) ?? (reward.Count == 1 ? item.Name : $"x{reward.Count}");
+        _uib.name.Content = reward.LargeCount.Length > 0 ? ItemFace.CountOf(reward)
+            : reward.Count == 1 ? item.Name
+            : $"x{reward.Count}";
     }
 
     private void ShowList(IReadOnlyList<ShowItem> rewards, bool isVip)

@@ -71,6 +71,18 @@ public class Image : Graphic, IPreferredSize
         return _load;
     }
 
+    /// <summary>Never blinks and never waits for the disk: a picture that has been read shows at once, another once it is.</summary>
+    public void Show(string key)
+    {
+        if (Sprites.Library.HasRead(key))
+        {
+            Picture = key;
+            return;
+        }
+        Blank();
+        if (key.Length > 0) Load(key);
+    }
+
     public void Blank()
     {
         ForgetLoad();

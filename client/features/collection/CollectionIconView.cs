@@ -11,8 +11,7 @@ public sealed class CollectionIconView : UIParts
 
     public void UpdateData(int itemId, int level, int neededLevel)
     {
-        _icon.Picture = ItemConfigTable.Ins.GetItemIcon(itemId);
-        _iconBg.Picture = GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(itemId));
+        ItemFace.Show(_iconBg, _icon, itemId);
         _levelText.Content = $"Lv{level}/{neededLevel}";
         _levelText.Color = level < neededLevel ? _tooLow : Color.White;
         _grayMask.SetActive(level < neededLevel);

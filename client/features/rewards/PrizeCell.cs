@@ -18,9 +18,10 @@ public sealed class PrizeCell : UIParts
     /// <param name="frame">Without one, that of the item's grade.</param>
     public void Show(string reward, string? frame = null)
     {
-        (_itemId, int count) = PairText.Parse(reward)[0];
-        QA_Kuang.Picture = frame ?? GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.Find(_itemId)?.Grade ?? 0);
-        QuestText.ShowReward(reward, Icon, Count);
+        (_itemId, int count) = PairText.First(reward);
+        ItemFace.Show(QA_Kuang, Icon, _itemId);
+        if (frame != null) QA_Kuang.Show(frame);
+        Count.Content = $"{count}";
         Count.GameObject.SetActive(count > 1);
     }
 
@@ -37,7 +38,7 @@ public sealed class PrizeCell : UIParts
         GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
         {
             if (CanReward) claim();
-            else EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, _itemId);
+            else ItemFace.Explain(Transform, _itemId);
         });
     }
 

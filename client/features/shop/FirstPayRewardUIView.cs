@@ -28,7 +28,7 @@ public sealed class FirstPayRewardUIView : BaseUI<FirstPayRewardUIBingding>
         switch (flag)
         {
             case "HeroInfo":
-                EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, button.Transform, InitConfigTable.Ins.GetFirstPayHero());
+                ItemFace.Explain(button.Transform, InitConfigTable.Ins.GetFirstPayHero());
                 break;
             case "GetReward" when ShopMgr.Ins.IsFirstPay == FirstPayState.Claimable:
                 ShopMgr.Ins.RequestFirstChargeReward();

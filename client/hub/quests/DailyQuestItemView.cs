@@ -17,7 +17,7 @@ public sealed class DailyQuestItemView : UIParts
     public void UpdateData(QuestDto quest, DaliyQuestConfig config)
     {
         QuestId = quest.Id;
-        QuestText.ShowReward(config.Reward, rewardIcon, rewardCountText);
+        ItemFace.ShowReward(config.Reward, rewardIcon, rewardCountText);
         UpdateProgress(quest, config);
         ShowState(quest.State, needsAdvert: config.QuestType != 0);
         adGo.SetActive(!AdMgr.Ins.IsRemoveAd);

@@ -55,7 +55,7 @@ public sealed class MainQuestUIView : BaseUI<MainQuestUIBingding>
         _uib.questTitleText.Content = _configInfo.OrderDescription;
         _uib.questDesText.Content = QuestText.Goal(_configInfo.QuestDescription, _configInfo.CompleteValue, quest);
         _uib.progress.FillAmount = QuestText.Share(_configInfo.CompleteValue, quest);
-        QuestText.ShowReward(_configInfo.Reward, _uib.rewardIcon, _uib.rewardText);
+        ItemFace.ShowReward(_configInfo.Reward, _uib.rewardIcon, _uib.rewardText);
     }
 
     /// <summary>No quest follows the last one, whose reward would else seem to wait for ever.</summary>

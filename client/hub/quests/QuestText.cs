@@ -25,16 +25,6 @@ public static class QuestText
         return all <= 0 ? 0 : (float)Math.Clamp(quest.GoalDtos.Sum(goal => goal.Progress) / all, 0, 1);
     }
 
-    /// <param name="reward">"item_count"; the count is shown as it is written.</param>
-    public static void ShowReward(string reward, Image icon, Text count)
-    {
-        string[] parts = reward.Split('_');
-        string picture = ItemConfigTable.Ins.GetItemIcon(MathUtil.ParseInt(parts[0]));
-        // Progress comes with every kill, and a picture that is loaded anew blinks.
-        if (icon.Picture != picture || icon.Color.A == 0) SpriteUtil.LoadFromAtlasAsync(icon, picture);
-        count.Content = parts[1];
-    }
-
     private static string WithTargets(string text, string targets, char letter)
     {
         foreach ((int i, string target) in targets.Split(',').Index()) text = text.Replace($"[{letter}{i}]", target);

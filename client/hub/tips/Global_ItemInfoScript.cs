@@ -46,8 +46,7 @@ public sealed class Global_ItemInfoScript : UIParts
         };
         if (!isFilled) return;
 
-        itemKuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(config.Grade));
-        itemIcon.SetIconKey(config.Icon);
+        ItemFace.Show(itemKuang, itemIcon, config.TypeId);
         itemType.SetIconKey(CategoryConfigTable.Ins.GetCategoryIcon(config.ItemCategory));
         itemName.Content = config.Name;
         itemGrade.Content = GradeConfigTable.Ins.GetName(config.Grade);

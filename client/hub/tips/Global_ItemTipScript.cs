@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Kestrune.Client;
@@ -22,8 +21,7 @@ public sealed class Global_ItemTipScript : UIParts
 
         public void SetDate(int itemId, int amount)
         {
-            kuang.SetIconKey(GradeConfigTable.Ins.GetFrameResc(ItemConfigTable.Ins.GetQuality(itemId)));
-            icon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(itemId));
+            ItemFace.Show(kuang, icon, itemId);
             count.Content = $"x{amount}";
         }
     }
@@ -31,8 +29,7 @@ public sealed class Global_ItemTipScript : UIParts
     public void ShowTips(RectTransform itemRect, ItemConfig config)
     {
         bool isBundle = config.ItemCategory == Category_Bundle;
-        // All of it is read before anything changes: a faulty bundle leaves the bubble as it was.
-        List<(int Id, int Count)> content = isBundle ? ReadBundle(config.Desc ?? "") : [];
+        List<(int Id, int Count)> content = isBundle ? PairText.Parse(config.Desc, '|') : [];
 
         itemIcon.SetIconKey(config.Icon);
         itemName.Content = config.Name;
@@ -44,11 +41,6 @@ public sealed class Global_ItemTipScript : UIParts
         LayoutSystem.RebuildNow(Rect);
         CalculateTipPos(itemRect);
     }
-
-    private static List<(int Id, int Count)> ReadBundle(string text) =>
-        [.. text.Split('|').Select(part => part.Split('_')).Select(pair => (Number(pair[0]), Number(pair[1])))];
-
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>Above the widget, or below it near the upper edge. Its pointer stays at the widget.</summary>
     private void CalculateTipPos(RectTransform itemRect)

@@ -18,6 +18,6 @@ public sealed class LinkedItem : UIParts
         Bar.ShowCopies(held.Copies, held.Cost);
         shuzi.Content = held.Cost == 0 ? "MAX" : $"{held.Copies}/{held.Cost}";
         GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
-            EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, held.Id));
+            ItemFace.Explain(Transform, held.Id));
     }
 }

@@ -5,5 +5,5 @@ public sealed class CurrencyCounter : ItemAmount, IPointerClick
 {
     protected override void ShowNumber() => Label.Content = AttrUtil.Short(Owned);
 
-    public void OnPointerClick(PointerEvent e) => EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, Item);
+    public void OnPointerClick(PointerEvent e) => ItemFace.Explain(Transform, Item);
 }

@@ -21,9 +21,7 @@ public sealed class ItemTileParts : UIParts
     /// <summary>Shows the item without any mark. Level 0 is one that the player does not own: dim and locked.</summary>
     public void Show(int itemId, int level)
     {
-        ItemConfig? item = ItemConfigTable.Ins.GetConfigItemById(itemId);
-        TileFrame.Picture = GradeConfigTable.Ins.GetFrameResc(item?.Grade ?? 0);
-        TileIcon.Picture = item?.Icon ?? "";
+        ItemFace.Show(TileFrame, TileIcon, itemId);
         TileFrame.Color = TileIcon.Color = level > 0 ? Color.White : _dimmed;
         TileLevel.Content = level > 0 ? $"Lv.{level}" : "";
         TileLock.SetActive(level <= 0);

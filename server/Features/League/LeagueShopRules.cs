@@ -78,7 +78,7 @@ internal sealed class LeagueShopRules : Feature
             Dictionary<int, int> bought = player.Get<LeagueStock>().Season;
             var heroes = player.Get<Heroes>().Owned;
             return Offer(Id, Goods.Rows
-                .Where(row => bought.ContainsKey(row.TypeId) || !heroes.ContainsKey(PairText.Parse(row.Item)[0].Id))
+                .Where(row => bought.ContainsKey(row.TypeId) || !heroes.ContainsKey(PairText.First(row.Item).Id))
                 .Take(1).Select(row => (row.TypeId, bought.GetValueOrDefault(row.TypeId))));
         }
 

@@ -5,9 +5,5 @@ public sealed class ResultCell : UIParts
 {
     public Image icon = null!;
 
-    public void Show(int itemId)
-    {
-        GetComponent<Image>()!.Picture = ItemConfigTable.Ins.GetGradeDKByItemId(itemId);
-        icon.Picture = ItemConfigTable.Ins.GetZhuangBeiIconPath(itemId);
-    }
+    public void Show(int itemId) => ItemFace.Show(GetComponent<Image>()!, icon, itemId);
 }

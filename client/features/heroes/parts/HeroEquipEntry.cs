@@ -12,8 +12,7 @@ public sealed class HeroEquipEntry : UIParts
     {
         quality.GameObject.SetActive(itemId > 0);
         if (itemId == 0) return;
-        quality.SetIconKey(ItemConfigTable.Ins.GetGradeDKByItemId(itemId));
-        icon.SetIconKey(ItemConfigTable.Ins.GetZhuangBeiIconPath(itemId));
+        ItemFace.Show(quality, icon, itemId);
         level.Content = levelText;
     }
 }

@@ -56,6 +56,6 @@ public sealed class LeagueItem : UIParts
     {
         if (flag == "ClickTreasureChest") UIRoot.ShowUI<LeagueRewardUIView>(PlayerInfo.Rank, chestReward);
         if (flag == "ClickHero" && PlayerInfo.HeroId != 0)
-            EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, Transform, PlayerInfo.HeroId);
+            ItemFace.Explain(Transform, PlayerInfo.HeroId);
     }
 }

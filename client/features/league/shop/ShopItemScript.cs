@@ -40,20 +40,20 @@ public sealed class ShopItemScript : UIParts
     private void Show(ILeagueGoods goods, string picture, int purchased)
     {
         (string item, string price, int limit) = goods.Terms();
-        ItemId = PairText.Parse(item)[0].Id;
-        qa_kuang.SetIconKey(ItemConfigTable.Ins.GetGradeDKByItemId(ItemId));
-        _icon.SetIconKey(picture);
-        _type.SetIconKey(ItemConfigTable.Ins.GetCategoryIconByItemId(ItemId));
+        ItemId = PairText.First(item).Id;
+        ItemFace.Show(qa_kuang, _icon, ItemId);
+        _icon.Show(picture);
+        ItemFace.ShowBadge(_type, ItemId);
         _left.Content = $"剩余 {Math.Max(0, limit - purchased)}/{limit}";
         _priceObj.SetActive(purchased < limit);
         _soldOut.SetActive(purchased >= limit);
-        (int currency, int cost) = PairText.Parse(price)[0];
+        (int currency, int cost) = PairText.First(price);
         this.ShowPrice(currency, cost);
     }
 
     private void OnButton(string flag, GameObject button)
     {
-        if (flag == "ClickItem") EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, button.Transform, ItemId);
+        if (flag == "ClickItem") ItemFace.Explain(button.Transform, ItemId);
         if (flag == "BuyItem") ShopMgr.Ins.RequestShopBuy(ShopId, ShopItemId, 1);
     }
 }

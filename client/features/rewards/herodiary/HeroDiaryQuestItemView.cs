@@ -23,7 +23,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
         quest ??= new QuestDto { State = QuestState.Running, GoalDtos = { new GoalDto() } };
         bool canClaim = quest.State == QuestState.Claimable, isDone = quest.State > QuestState.Running;
         (QuestId, CurQuestState) = (config.TypeId, quest.State);
-        QuestText.ShowReward(config.Reward, _rewardIcon, _rewardCount);
+        ItemFace.ShowReward(config.Reward, _rewardIcon, _rewardCount);
         _titleText.Color = isDone ? Looks.Reached : Color.White;
         _titleText.Content = isDone
             ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)

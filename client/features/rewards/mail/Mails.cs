@@ -22,7 +22,7 @@ internal static class Mails
         public void ShowRewardIn(ItemScript cell)
         {
             ShowItem reward = mail.Rewards[0];
-            cell.SetItemInfo(reward.ItemConfigId, showCount: true, CommonRewardList.LargeCount(reward) ?? $"{reward.Count}");
+            cell.SetItemInfo(reward.ItemConfigId, showCount: true, ItemFace.CountOf(reward));
         }
     }
 }

@@ -114,7 +114,7 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
     public void RequestBattlePassBoxReward(Transform anchor)
     {
         if (IsBoxDue) Send(Game.BattlepassBoxReward, new C2SRewardBox());
-        else EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, anchor, ExtraRewardId);
+        else ItemFace.Explain(anchor, ExtraRewardId);
     }
 
     public void BuyHigherPassport()

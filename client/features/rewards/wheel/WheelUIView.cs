@@ -47,7 +47,7 @@ public sealed class WheelUIView : BaseUI<WheelUIBingding>
     {
         foreach (var (index, (slot, config)) in _uib.ItemViewList.Zip(WheelConfigTable.Ins.GetConfigList()).Index())
         {
-            (int itemId, int count) = PairText.Parse(config.ItemID)[0];
+            (int itemId, int count) = PairText.First(config.ItemID);
             slot.Init(itemId, count);
             _idAngle[config.TypeId] = index * SlotDegrees;
         }
