@@ -5,7 +5,8 @@ public sealed class DungeonEntrance : UIParts
 {
     public RectTransform entranceView = null!;
     public GameObject entranceRoot = null!, battleRoot = null!;
-    public Text RemainTimeText = null!, battleText = null!, battleName = null!;
+    public CountdownClock RemainTimeText = null!;
+    public Text battleText = null!, battleName = null!;
     public DungeonItem[] dungeonItems = [];
     public DungeonHeads battleHeads = null!;
     public RaidPanel jijieRoot = null!;
@@ -17,7 +18,7 @@ public sealed class DungeonEntrance : UIParts
     /// <summary>The list has been asked for since the refill's time passed.</summary>
     private bool sendRefresh;
 
-    private long _shownSeconds = -1;
+    private static double SecondsToRefill => DungeonMgr.Ins.RefreshTime - (long)TimeUtil.ServerTime;
 
     public void ShowView()
     {
@@ -52,6 +53,7 @@ public sealed class DungeonEntrance : UIParts
             item.DungeonId = id;
             item.InitItem();
         }
+        RemainTimeText.Follow(() => SecondsToRefill);
         btnEscape.onClick.SetListener((_, _) => GameRules.GameMode?.EscapeBattle());
     }
 
@@ -86,10 +88,8 @@ public sealed class DungeonEntrance : UIParts
 
     protected override void Update()
     {
-        long left = DungeonMgr.Ins.RefreshTime - (long)TimeUtil.ServerTime;
-        if (left < 0 && !sendRefresh) DungeonMgr.Ins.ReqDungeonList();
-        sendRefresh = left < 0;
-        left = Math.Max(left, 0);
-        if (left != _shownSeconds) RemainTimeText.Content = $"剩余时间：{MathUtil.TimeToString(_shownSeconds = left)}";
+        bool isDue = SecondsToRefill < 0;
+        if (isDue && !sendRefresh) DungeonMgr.Ins.ReqDungeonList();
+        sendRefresh = isDue;
     }
 }

@@ -7,14 +7,12 @@ public sealed class DailyQuestUIBingding : BaseUIBinding
     public RectTransform PanelContent = null!, ItemGridLayout = null!;
     public FlagButton CloseBtn = null!;
     public DailyQuestItemView ItemTemp = null!;
-    public Text CountDownText = null!;
+    public CountdownClock clock = null!;
 }
 
 /// <summary>The quests of the day, those that can be claimed first, and the time until they begin anew.</summary>
 public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
 {
-    private int _secondsShown = -1;
-
     protected override string _resKey => "UIAssets/Quest/DailyQuestUIView";
 
     protected override void AddEvent()
@@ -29,21 +27,18 @@ public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
     protected override void Open(object[] args)
     {
         UpdateDailyQuestList();
-        Update();
+        _uib.clock.Follow(SecondsToReset);
         Enter(_uib.PanelContent);
     }
 
     private void ClosePanel() => Leave(_uib.PanelContent);
 
     /// <summary>Counts down to 00:00:00, which stands in the last second of the day.</summary>
-    protected override void Update()
+    private static double SecondsToReset()
     {
         var reset = new DailyReset(QuestMgr.Ins.RefreshTimeHour, QuestMgr.Ins.RefreshTimeMin);
         DateTime now = TimeUtil.ServerDateTime;
-        int left = reset.SecondsUntilNext(now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond))) - 1;
-        if (left == _secondsShown) return;
-        _secondsShown = left;
-        _uib.CountDownText.Content = $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}";
+        return reset.SecondsUntilNext(now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond))) - 1;
     }
 
     private void UpdateDailyQuestList()

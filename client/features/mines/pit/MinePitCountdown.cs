@@ -3,11 +3,10 @@ namespace Kestrune.Client;
 /// <summary>How many pickaxes are held, and how long it is until the next. When that one is due it asks for it.</summary>
 public sealed class MinePitCountdown : UIParts
 {
-    public Text PickaxeText = null!, PickaxeTimeText = null!;
-    public GameObject PickaxeTime = null!;
+    public Text PickaxeText = null!;
+    public CountdownClock PickaxeTime = null!;
 
     private readonly Subscriptions _subscriptions = new();
-    private Routine? _timeCor;
 
     private static double SecondsLeft => MinePitMgr.Ins.PickaxeAddNextTime - TimeUtil.ServerTime;
 
@@ -26,21 +25,15 @@ public sealed class MinePitCountdown : UIParts
 
     private void UpdatePickAxeAddTime()
     {
-        _timeCor?.Stop();
         long held = ItemMgr.Ins.GetCount(ItemId.Pickaxe);
         PickaxeText.Content = $"{held}/{MinePitMgr.Ins.MaxPickaxe}";
-        PickaxeTime.SetActive(held < MinePitMgr.Ins.MaxPickaxe && SecondsLeft > 0);
-        if (PickaxeTime.ActiveSelf) _timeCor = StartRoutine(TimeCountDown());
+        PickaxeTime.GameObject.SetActive(held < MinePitMgr.Ins.MaxPickaxe && SecondsLeft > 0);
+        PickaxeTime.Follow(() => SecondsLeft, AskForPickaxe);
     }
 
-    private IEnumerator<Wait> TimeCountDown()
+    private void AskForPickaxe()
     {
-        while (SecondsLeft is > 0 and var left)
-        {
-            PickaxeTimeText.Content = $"{(int)left / 60:00}：{(int)left % 60:00}";
-            yield return Wait.RealSeconds(1);
-        }
-        PickaxeTime.SetActive(false);
+        PickaxeTime.GameObject.SetActive(false);
         MinePitMgr.Ins.ReqAddPickaxe();
     }
 }

@@ -10,7 +10,8 @@ public sealed class HeroDiaryUIBingding : BaseUIBinding
     public HeroDiaryProgressItemView ProgressItemViewTemp = null!;
     public HeroDiaryDayTab TabBtn = null!;
     public HeroDiaryQuestItemView QuestRow = null!;
-    public Text QuestCompleteText = null!, LeftTimeText = null!, ProgressText = null!;
+    public Text QuestCompleteText = null!, ProgressText = null!;
+    public CountdownClock clock = null!;
     public FlagButton GetAllRewardBtn = null!, CloseBtn = null!;
 }
 
@@ -63,7 +64,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     private void UpdateDiaryProgressInfo()
     {
         float top = Math.Max(1, HeroDiaryProgressConfigTable.Ins.MaxProgress);
-        _uib.LeftTimeText.Content = "剩余时间：" + TimeUtil.ToTimeFormat(Math.Max(0, Info.CloseTime - TimeUtil.ServerTime));
+        _uib.clock.RunUntil(Info.CloseTime);
         _uib.ProgressText.Content = $"{Info.Progress}";
         _uib.DiaryProgressValue.FillAmount = Info.Progress / top;
         _uib.ProgressItemViewTemp.ShowRows(HeroDiaryProgressConfigTable.Ins.GetAllConfig(), (node, milestone) =>

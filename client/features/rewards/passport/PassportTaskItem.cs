@@ -5,10 +5,9 @@ namespace Kestrune.Client;
 /// <summary>A task of the pass. The list places the row; what is seen of it is a card that can slide over from elsewhere.</summary>
 public sealed class PassportTaskItem : UIParts
 {
-    private int _secondsShown = -1;
-
     public Image taskBg = null!, rewardIcon = null!;
-    public Text taskTypeTxt = null!, taskTimeTxt = null!, taskDescTxt = null!, taskProgressTxt = null!, taskRewardCount = null!;
+    public Text taskTypeTxt = null!, taskDescTxt = null!, taskProgressTxt = null!, taskRewardCount = null!;
+    public CountdownClock taskTimeTxt = null!;
     public ImageProgress taskProgress = null!;
     public GameObject running = null!, complete = null!, lockObj = null!, rewardedObj = null!;
     public FlagButton ClickBtn = null!;
@@ -37,7 +36,7 @@ public sealed class PassportTaskItem : UIParts
         taskTypeTxt.Content = IsDaily ? "每日任务" : "每周任务";
         taskDescTxt.Content = config.MissionName;
         taskRewardCount.Content = $"{config.Exp}";
-        Update();
+        taskTimeTxt.Reset = IsDaily ? CountdownClock.Period.Day : CountdownClock.Period.Week;
     }
 
     public void RefreshTask(QuestDto quest)
@@ -58,14 +57,5 @@ public sealed class PassportTaskItem : UIParts
     {
         taskBg.Transform.LocalPosition = taskBg.Transform.LocalPosition with { Y = above };
         return Tween.MoveY(taskBg.Transform, 0, seconds);
-    }
-
-    protected override void Update()
-    {
-        if (Config == null) return;
-        int left = IsDaily ? TimeUtil.GetServerRefreshTime() : TimeUtil.GetServerWeekEndTime();
-        if (left == _secondsShown) return;
-        _secondsShown = left;
-        taskTimeTxt.Content = TimeUtil.ToTimeFormatDayHour(left);
     }
 }

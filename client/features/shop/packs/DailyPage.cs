@@ -14,9 +14,6 @@ public sealed class DailyPage : ShopPage
     public RectTransform dailyGroup = null!, weeklyGroup = null!;
     public DiamondGiftItem[] diamondItems = [];
     public GameObject dailyTips = null!;
-    public Text dailyTime = null!, weeklyTime = null!;
-
-    protected override void OnEnable() => StartRoutine(CountDown());
 
     public override void ShowBuy(List<CommodityDto> commodities)
     {
@@ -68,14 +65,4 @@ public sealed class DailyPage : ShopPage
     private static Vector2 SizeOf(ShopPack pack) => IsNarrow(pack)
         ? new(NarrowWidth, NarrowHeight)
         : new(WideWidth, WideHeight + (RewardsOf(pack) - 1) / RewardsInLine * LineHeight);
-
-    private IEnumerator<Wait> CountDown()
-    {
-        while (true)
-        {
-            dailyTime.Content = TimeUtil.ToTimeFormatDayHour(TimeUtil.GetServerRefreshTime());
-            weeklyTime.Content = TimeUtil.ToTimeFormatDayHour(TimeUtil.GetServerWeekEndTime());
-            yield return Wait.Seconds(1);
-        }
-    }
 }
