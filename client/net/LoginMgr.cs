@@ -60,7 +60,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         // Until the gate has answered there is neither an account nor a player; the last ones would pass for his.
         PlayerMgr.Ins.ForgetPlayer();
         TcpNetworkMgr.Ins.ConnectGame(serverUri);
-        UIRoot.ShowUI<WaitingUIView>();
+        Asking.Wait(Asking.LongWait);
     }
 
     /// <summary>The player taps to enter.</summary>
@@ -99,7 +99,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
 
     private void OnConnected(int _)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         LogUtil.Debug($"OnConnected!  HasGameNotice:{HasGameNotice}");
         // After a loss the link resumes the session by itself.
         if (TcpNetworkMgr.Ins.proxy is { IsResuming: true }) return;
@@ -111,7 +111,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
 
     private static void ReqGameNotice()
     {
-        UIRoot.ShowUI<WaitingUIView>();
+        Asking.Wait(Asking.LongWait);
         var msg = new C2SNotice();
         NetUtil.Send(Game.GtNoticeData, msg);
         LogUtil.Debug($"<color=lime>NoticeMgr C2SNotice msg[{msg}]</color>");
@@ -119,7 +119,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
 
     private void AckGameNotice(ByteBuf buffer)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         HasGameNotice = true;
         ReqSelectGateAddr(PeltoSDKMgr.Ins.Token);
         var msg = NetUtil.Deserialize<S2CNotice>(buffer);
@@ -145,12 +145,12 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     {
         var msg = new ReqSelectGateAddr { OpenId = openId, ClientVersion = GameConfig.ClientVersion };
         TcpNetworkMgr.Ins.Send(NetUtil.Serialize(Game.AuthSelectLoginAddr, false, msg));
-        UIRoot.ShowUI<WaitingUIView>();
+        Asking.Wait(Asking.LongWait);
     }
 
     private void AckGateAddr(ByteBuf buffer)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         gateLoginUrl = NetUtil.Deserialize<RespGateAddr>(buffer).GateLoginUrl;
         TcpNetworkMgr.Ins.Disconnect();
         bool hasTapped = _hasTapped;
@@ -170,7 +170,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
 
     private static void ReqLogin()
     {
-        UIRoot.ShowUI<WaitingUIView>();
+        Asking.Wait(Asking.LongWait);
         var msg = new C2SLogin
         {
             PlatId = PlatId,
@@ -183,7 +183,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
 
     private void AckLogin(ByteBuf buffer)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         var reply = NetUtil.Deserialize<S2CLogin>(buffer);
         LogUtil.Debug($"AckLogin: player {reply.PlayerId}, result {reply.Result}");
         if (reply.Result != 0)

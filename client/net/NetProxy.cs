@@ -151,7 +151,7 @@ public sealed class NetProxy
 
     private void OnConnected(WebSocketClient sock)
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         if (sock != gameSock || m_netState == NetState.Net_Disconnected_Active)
         {
             sock.Close();
@@ -175,7 +175,7 @@ public sealed class NetProxy
     {
         if (sock != gameSock) return;
         gameSock = null;
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         LogUtil.Debug($"断开回调！！！！！！！！！！！！ closeCode={closeCode}  ReconnectCount={ReconnectCount} m_netState:{m_netState}");
 
         // Until the player's data has come there is nothing to go on with: a loss during the login is reported.
@@ -198,7 +198,7 @@ public sealed class NetProxy
     }
 
     /// <summary>From the loss to the return: a tap in between would be dropped without a word.</summary>
-    private static void ShowWaiting() => UIRoot.ShowUI<WaitingUIView>(LongestWaiting);
+    private static void ShowWaiting() => Asking.Wait(LongestWaiting);
 
     private void ShowLossDialog()
     {

@@ -119,10 +119,10 @@ public sealed partial class DebugGMUIView : BaseUI<DebugGMUIBingding>
 
     private static void SendGm(string gmString)
     {
-        UIRoot.ShowUI<WaitingUIView>(WaitSeconds);
+        Asking.Wait(WaitSeconds);
         Http.Get(gmString, answer =>
         {
-            UIRoot.CloseSingleUI<WaitingUIView>(true);
+            Asking.Answered();
             (string colour, string outcome) = answer != null ? ("#00ff00", "Success!") : ("#ff0000", "Failed!");
             LogUtil.Debug($"<color={colour}>GM => {Password().Replace(gmString, "passwd=***")} {outcome}</color>");
         });

@@ -8,8 +8,8 @@ public sealed class UITest : Component
     {
         if (InputField.Focused != null) return;
         if (Keyboard.WasPressed(Key.A)) UIRoot.ShowUI<FlyTipsUIView>("你好");
-        if (Keyboard.WasPressed(Key.S)) UIRoot.ShowUI<WaitingUIView>();
-        if (Keyboard.WasPressed(Key.D)) UIRoot.CloseSingleUI<WaitingUIView>(true);
+        if (Keyboard.WasPressed(Key.S)) Asking.Wait(Asking.LongWait);
+        if (Keyboard.WasPressed(Key.D)) Asking.Answered();
         if (Keyboard.WasPressed(Key.F)) UIRoot.ShowTipsBox("提示", "你好呀", OkBoxType.OK, () => LogUtil.Debug("按下确定"), null);
     }
 #endif

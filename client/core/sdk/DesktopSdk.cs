@@ -33,7 +33,7 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     public void userPay(
         string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role, string payPrepareId) => Answer(() =>
     {
-        UIRoot.CloseSingleUI<WaitingUIView>(true);
+        Asking.Answered();
         UIRoot.ShowUI<DesktopPayUIView>(payOrderName, payMoney, payOrderNo, payPrepareId, (bool paid) =>
         {
             if (paid) _listener!.OnPaySuccess();
