@@ -6,7 +6,6 @@ namespace Kestrune.Client;
 public sealed class StarMMainUIBingding : BaseUIBinding
 {
     public RectTransform adapter = null!, starContent = null!;
-    public Text tongCount = null!, yinCount = null!, jinCount = null!;
     public ImageProgress expFill = null!;
     public Text expText = null!, levelText = null!;
     public GameObject taskUnfinished = null!, finished = null!;
@@ -20,7 +19,6 @@ public sealed class StarMMainUIBingding : BaseUIBinding
 /// <summary>The star mine: the map of stars, with the mine's level, its coins and its quest.</summary>
 public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
 {
-    private const int MostPlainCoins = 10000;
     private const float Zoom = 1.5f, ZoomSeconds = 0.3f, ZoomedStarY = 100;
 
     private readonly Dictionary<int, StarItemScript> starItemDic = [];
@@ -33,7 +31,6 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
 
     protected override void AddEvent()
     {
-        Listen<int, long, long>(EventID.ITEM_CHANGE, (_, _, _) => ShowCoins());
         Listen(EventID.STARMINE_STARINFOLIST, ShowMine);
         Listen<int, List<ShowItem>>(EventID.STARMINE_MINEUPGRADE, OnMineUpgrade);
         Listen<int>(EventID.STARMINE_STARINFOCHANGE, starId => starItemDic.GetValueOrDefault(starId)?.RefreshItem());
@@ -59,7 +56,6 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
         foreach ((StarItemScript item, int id) in _uib.starItemList.Zip(StarListConfigTable.Ins.StarList))
             if (starItemDic.TryAdd(id, item)) item.Init(id);
 
-        ShowCoins();
         ShowQuest();
         ShowMine();
         StarMineMgr.Ins.ReqStarMineInfo();
@@ -79,17 +75,6 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
         canGet = Array.Exists(_uib.starItemList, static star => star.Amount > 0);
         _uib.btnGatherAll.ShowGroundUsable(canGet);
         _uib.speedingGo.SetActive(StarMineMgr.Ins.IsInAccelerate());
-    }
-
-    private void ShowCoins()
-    {
-        _uib.tongCount.Content = Coins(TreasureMgr.TongItem);
-        _uib.yinCount.Content = Coins(TreasureMgr.YinItem);
-        _uib.jinCount.Content = Coins(TreasureMgr.JinItem);
-
-        static string Coins(int itemId) => ItemMgr.Ins.GetCount(itemId) is var count && count <= MostPlainCoins
-            ? $"{count}"
-            : AttrUtil.Short(count);
     }
 
     private void ShowMine()
