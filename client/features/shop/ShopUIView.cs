@@ -138,7 +138,6 @@ public sealed class ShopUIView : BaseUI<ShopUIBingding>
         _uib.firstPayRedPoint.SetActive(ShopMgr.Ins.IsFirstPay == FirstPayState.Claimable);
         _uib.nonceRedPoint.SetActive(ShopMgr.Ins.CheckNonceShopRedPoint());
         SummonMgr.Ins.CheckSummonRedPoint(out bool showRedPoint, out bool showAdPoint);
-        _uib.summonRedPoint.SetActive(showRedPoint);
-        _uib.summonAdPoint.SetActive(showAdPoint && !showRedPoint);
+        Looks.ShowDots(_uib.summonRedPoint, _uib.summonAdPoint, showRedPoint, showAdPoint);
     }
 }

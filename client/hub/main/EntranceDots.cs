@@ -9,7 +9,6 @@ internal sealed record EntranceDots(GameObject Red, GameObject? Advert, Func<(bo
     public void Refresh(bool isOpen)
     {
         (bool red, bool advert) = isOpen ? Ask() : default;
-        Red.SetActive(red);
-        Advert?.SetActive(advert && !red);
+        Looks.ShowDots(Red, Advert, red, advert);
     }
 }

@@ -24,6 +24,13 @@ internal static class Looks
         else UIUtil.ChangeUIToGraySingle(button.Transform);
     }
 
+    /// <summary>Red for what can be had now; the advert's dot only where there is no red one.</summary>
+    public static void ShowDots(GameObject red, GameObject? advert, bool isRed, bool isAdvert)
+    {
+        red.SetActive(isRed);
+        advert?.SetActive(isAdvert && !isRed);
+    }
+
     /// <summary>The copies towards an item's next step: gold once there are enough, and where there is no step left.</summary>
     public static void ShowCopies(this ImageProgress bar, long owned, long needed)
     {

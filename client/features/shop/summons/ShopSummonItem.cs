@@ -72,8 +72,7 @@ public sealed class ShopSummonItem : SummonPrices
         summon_ad_Btn.SetActive(!waits && left > 0);
 
         bool beckons = !waits && quota.Count < quota.TotalCount && !lockObj.ActiveSelf;
-        redPoint.SetActive(beckons && AdMgr.Ins.IsRemoveAd);
-        adPoint.SetActive(beckons && !AdMgr.Ins.IsRemoveAd);
+        Looks.ShowDots(redPoint, adPoint, beckons && AdMgr.Ins.IsRemoveAd, beckons);
         return waits;
     }
 
