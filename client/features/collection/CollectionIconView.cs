@@ -3,8 +3,6 @@ namespace Kestrune.Client;
 /// <summary>A member of a set, with its level and the one that the set waits for.</summary>
 public sealed class CollectionIconView : UIParts
 {
-    private static readonly Color _tooLow = new(0xff, 0x7a, 0x6a);
-
     public IconImage _iconBg = null!, _icon = null!;
     public Text _levelText = null!;
     public GameObject _grayMask = null!;
@@ -13,7 +11,7 @@ public sealed class CollectionIconView : UIParts
     {
         ItemFace.Show(_iconBg, _icon, itemId);
         _levelText.Content = $"Lv{level}/{neededLevel}";
-        _levelText.Color = level < neededLevel ? _tooLow : Color.White;
+        _levelText.Color = level < neededLevel ? Palette.Unmet : Color.White;
         _grayMask.SetActive(level < neededLevel);
     }
 }

@@ -57,7 +57,7 @@ public sealed class ResearchItemView : UIParts
     {
         foreach (Image link in _asFatherLink)
         {
-            link.Color = IsMaxLv ? Color.White : Looks.Unreached;
+            link.Color = IsMaxLv ? Color.White : Palette.Unreached;
             link.SetGrey(!IsMaxLv);
         }
     }

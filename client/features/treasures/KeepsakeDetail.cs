@@ -52,7 +52,7 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
         _uib.GradeTxt.Content = ItemConfigTable.Ins.GetQualityName(item.Grade);
         _uib.LoreTxt.Content = item.Desc ?? "";
         _uib.ShowIcon.Picture = item.Icon ?? "";
-        _uib.ShowIcon.Color = Level > 0 ? Color.White : Looks.Unreached;
+        _uib.ShowIcon.Color = Level > 0 ? Color.White : Palette.Unreached;
         _uib.DescTxt.Content = Keepsakes.Describe(SelectId);
         _uib.BagItem.ShowRows(_ids, ShowCell);
         ShowSelected();

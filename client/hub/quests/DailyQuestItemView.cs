@@ -32,7 +32,7 @@ public sealed class DailyQuestItemView : UIParts
     private void UpdateProgress(QuestDto quest, DaliyQuestConfig config)
     {
         bool isTaken = quest.State == QuestState.Taken;
-        desText.Color = quest.State == QuestState.Running ? Color.White : Looks.Reached;
+        desText.Color = quest.State == QuestState.Running ? Color.White : Palette.Reached;
         desText.Content = isTaken
             ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
             : QuestText.Goal(config.QuestDescription, config.CompleteValue, quest);

@@ -68,7 +68,7 @@ public sealed class IdleUIView : BaseUI<IdleUIBingding>
 
     private void ShowBattery(float level)
     {
-        _uib.batteryIamge.Color = level >= 0.8f ? new Color(0, 255, 0) : level < 0.2f ? new Color(255, 0, 0) : Color.White;
+        _uib.batteryIamge.Color = level >= 0.8f ? Palette.Good : level < 0.2f ? Palette.Bad : Color.White;
         _uib.batteryIamge.FillAmount = level;
         _uib.batteryTxt.Content = $"{(int)MathF.Round(level * 100)}%";
     }

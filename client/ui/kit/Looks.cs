@@ -5,11 +5,6 @@ internal static class Looks
 {
     public const string LevelUpEffect = "Effect/Prefab/Ui/FX_Ui_shengji01";
 
-    /// <summary>Words and pictures of what the player has not reached, or does not own.</summary>
-    public static readonly Color Unreached = new(128, 128, 128);
-
-    public static readonly Color Reached = new(255, 235, 4);
-
     /// <summary>A grey button still takes taps, and says why it can't.</summary>
     public static void ShowUsable(this Component button, bool usable)
     {

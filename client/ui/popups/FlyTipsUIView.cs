@@ -18,8 +18,6 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
 {
     private const float ShowSeconds = 2, EnterSeconds = 0.3f, AboveLowerEdge = 42;
 
-    private static readonly Color Up = new(0, 255, 0), Down = new(255, 0, 0);
-
     private float showTimer;
     private Vector2 _home;
 
@@ -62,7 +60,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     {
         _uib.value_0.Content = name;
         _uib.value_1.Content = $"<size=28>{(up ? '▲' : '▼')}</size>{value}";
-        _uib.value_1.Color = up ? Up : Down;
+        _uib.value_1.Color = up ? Palette.Good : Palette.Bad;
         LayoutSystem.RebuildNow(_uib.battleRoot.Rect);
     }
 

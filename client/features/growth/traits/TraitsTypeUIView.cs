@@ -37,6 +37,6 @@ public sealed class TraitsTypeUIView : BaseUI<TraitsTypeUIBingding>
         entry.Title.Content = (reached ?? rows[0]).Name;
         entry.level.Content = $"{reached?.level ?? 0}级";
         entry.desc.ShowRows(rows, (line, row) =>
-            (line.Content, line.Color) = (SynergyText.Of(row), row.level <= reached?.level ? Looks.Reached : Unreached));
+            (line.Content, line.Color) = (SynergyText.Of(row), row.level <= reached?.level ? Palette.Reached : Unreached));
     }
 }

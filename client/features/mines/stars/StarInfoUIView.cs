@@ -21,9 +21,6 @@ public sealed class StarInfoUIBingding : BaseUIBinding
 /// <summary>One star's yield, hero and next level. It leaves the upper half free, where the map shows the star.</summary>
 public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
 {
-    private static readonly Color red = new(0xff, 0x7a, 0x6b), green = new(0x9c, 0xec, 0x6a), white = Color.White;
-    private static readonly Color _priceOutline = new(0x3a, 0x23, 0x38);
-
     private StarListConfig _star = null!;
     private int _level;
 
@@ -85,7 +82,8 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         _uib.speedRewardText.Content = AttrUtil.Short(state.ProduceSpeed);
         _uib.maxRewardText.Content = AttrUtil.Short(state.StorageMax);
         bool isTooWeak = HeroId > 0 && HeroMgr.Ins.GetHeroLevel(HeroId) < _star.MiningLevel;
-        _uib.speedRewardText.Color = _uib.maxRewardText.Color = isTooWeak ? red : HeroType == _star.StarType ? green : white;
+        _uib.speedRewardText.Color = _uib.maxRewardText.Color =
+            isTooWeak ? Palette.Unmet : HeroType == _star.StarType ? Palette.Met : Color.White;
         ShowPrice();
         ShowHero();
     }
@@ -102,7 +100,7 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         bool isAffordable = ItemMgr.Ins.GetCount(_star.CostId) >= price;
         _uib.upgradeText.Content = _level == 0 ? "开发" : "升级";
         _uib.coinCount.Content = $"{price}";
-        PriceTag.Paint(_uib.coinCount, isAffordable, _priceOutline);
+        PriceTag.Paint(_uib.coinCount, isAffordable, Palette.Ink);
         _uib.btnUpgrade.ShowGroundUsable(isAffordable);
     }
 
@@ -119,9 +117,9 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         int level = HeroMgr.Ins.GetHeroLevel(HeroId);
         _uib.heroIcon.Picture = ItemConfigTable.Ins.GetItemIcon(HeroId);
         _uib.heroTypeIcon.Picture = StarTypeConfigTable.Ins.GetConfigItemById(HeroType)!.TypeIconCut;
-        _uib.heroTypeIcon.Color = HeroType == _star.StarType ? green : red;
+        _uib.heroTypeIcon.Color = HeroType == _star.StarType ? Palette.Met : Palette.Unmet;
         _uib.heroLevel.Content = $"LV：{level}";
-        _uib.heroLevel.Color = level < _star.MiningLevel ? red : green;
+        _uib.heroLevel.Color = level < _star.MiningLevel ? Palette.Unmet : Palette.Met;
         _uib.upGo.SetActive(level > _star.MiningLevel);
         _uib.downGo.SetActive(level < _star.MiningLevel);
     }

@@ -38,6 +38,6 @@ public sealed class StarMHeroListItem : UIParts
     private void SetGray(bool isGray)
     {
         foreach (Image image in (Image[])[bg, qaIcon, heroImage, typeIcon]) image.SetGrey(isGray);
-        typeName.Color = isGray ? Looks.Unreached : Color.White;
+        typeName.Color = isGray ? Palette.Unreached : Color.White;
     }
 }

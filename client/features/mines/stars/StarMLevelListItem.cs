@@ -7,8 +7,6 @@ public sealed class StarMLevelListItem : UIParts
 {
     private const float StarScale = 1.5f;
 
-    private static readonly Color _red = new(0xff, 0, 0), _plum = new(0x3a, 0x23, 0x38);
-
     public GameObject bg = null!, curBg = null!, gettedBg = null!, gettedMark = null!, levelBg = null!, curLevelBg = null!;
     public Text levelText = null!, itemName = null!, bonusText = null!, rewardText = null!;
     public IconImage rewardIcon = null!;
@@ -34,6 +32,6 @@ public sealed class StarMLevelListItem : UIParts
         rewardIcon.SetIconKey(item.Icon);
         rewardIcon.Transform.LocalScale = isStar ? new Vector3(StarScale, StarScale, 1) : Vector3.One;
         rewardText.Content = isStar ? "New" : $"x{level.Value}";
-        (rewardText.Color, rewardText.OutlineColor) = isStar ? (_red, Color.White) : (Color.White, _plum);
+        (rewardText.Color, rewardText.OutlineColor) = isStar ? (Palette.Bad, Color.White) : (Color.White, Palette.Ink);
     }
 }

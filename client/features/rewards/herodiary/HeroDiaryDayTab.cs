@@ -9,7 +9,7 @@ public sealed class HeroDiaryDayTab : UIParts
     public void Show(int day, bool isOpen, bool isChosen, bool hasDot, Action choose)
     {
         DayText.Content = $"第{day}天";
-        DayText.Color = isOpen ? Color.White : Looks.Unreached;
+        DayText.Color = isOpen ? Color.White : Palette.Unreached;
         Chosen.SetActive(isChosen);
         Lock.SetActive(!isOpen);
         Dot.SetActive(hasDot);

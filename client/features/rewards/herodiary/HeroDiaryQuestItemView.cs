@@ -24,7 +24,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
         bool canClaim = quest.State == QuestState.Claimable, isDone = quest.State > QuestState.Running;
         (QuestId, CurQuestState) = (config.TypeId, quest.State);
         ItemFace.ShowReward(config.Reward, _rewardIcon, _rewardCount);
-        _titleText.Color = isDone ? Looks.Reached : Color.White;
+        _titleText.Color = isDone ? Palette.Reached : Color.White;
         _titleText.Content = isDone
             ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
             : QuestText.Goal(config.QuestDescription, config.CompleteValue, quest);
