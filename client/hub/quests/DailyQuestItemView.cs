@@ -6,7 +6,7 @@ namespace Kestrune.Client;
 public sealed class DailyQuestItemView : UIParts
 {
     public Text desText = null!, rewardCountText = null!;
-    public Image rewardIcon = null!;
+    public Image rewardFrame = null!, rewardIcon = null!;
     public ImageProgress progressRt = null!;
     public GameObject activityTag = null!, getRewardTag = null!, finishTag = null!, getBg = null!;
     public FlagButton getRewardBtn = null!, adGetRewardBtn = null!;
@@ -17,7 +17,7 @@ public sealed class DailyQuestItemView : UIParts
     public void UpdateData(QuestDto quest, DaliyQuestConfig config)
     {
         QuestId = quest.Id;
-        ItemFace.ShowReward(config.Reward, rewardIcon, rewardCountText);
+        ItemFace.ShowReward(config.Reward, rewardIcon, rewardCountText, rewardFrame);
         UpdateProgress(quest, config);
         ShowState(quest.State, needsAdvert: config.QuestType != 0);
         adGo.SetActive(!AdMgr.Ins.IsRemoveAd);

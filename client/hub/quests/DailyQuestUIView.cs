@@ -27,14 +27,14 @@ public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
     protected override void Open(object[] args)
     {
         UpdateDailyQuestList();
-        _uib.clock.Follow(SecondsToReset);
+        _uib.clock.Follow(() => SecondsToReset());
         Enter(_uib.PanelContent);
     }
 
     private void ClosePanel() => Leave(_uib.PanelContent);
 
     /// <summary>Counts down to 00:00:00, which stands in the last second of the day.</summary>
-    private static double SecondsToReset()
+    private static int SecondsToReset()
     {
         var reset = new DailyReset(QuestMgr.Ins.RefreshTimeHour, QuestMgr.Ins.RefreshTimeMin);
         DateTime now = TimeUtil.ServerDateTime;

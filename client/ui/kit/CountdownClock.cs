@@ -10,7 +10,7 @@ public class CountdownClock : Component
 
     private const long NothingShown = -1;
 
-    private Func<double>? _secondsLeft;
+    private Func<double?>? _secondsLeft;
     private Action? _ended;
     private long _shown = NothingShown;
 
@@ -32,8 +32,8 @@ public class CountdownClock : Component
     /// <param name="ended">Called once, when the time is up while the clock shows.</param>
     public void RunUntil(double serverTime, Action? ended = null) => Follow(() => Math.Ceiling(serverTime - TimeUtil.ServerTime), ended);
 
-    /// <summary>For an end that may move: the seconds are asked for in every frame.</summary>
-    public void Follow(Func<double> secondsLeft, Action? ended = null) =>
+    /// <summary>For an end that may move: the seconds are asked for in every frame. Without any the text stays as it is.</summary>
+    public void Follow(Func<double?> secondsLeft, Action? ended = null) =>
         (_secondsLeft, _ended, _shown) = (secondsLeft, ended, NothingShown);
 
     protected override void LateUpdate()

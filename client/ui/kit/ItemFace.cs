@@ -28,9 +28,10 @@ internal static class ItemFace
     }
 
     /// <param name="reward">"item_count", as a table writes it.</param>
-    public static void ShowReward(string reward, Image icon, Text count)
+    public static void ShowReward(string reward, Image icon, Text count, Image? frame = null)
     {
         (int itemId, int amount) = PairText.First(reward);
+        if (frame != null) ShowFrame(frame, Items.GetQuality(itemId));
         ShowIcon(icon, itemId);
         count.Content = $"{amount}";
     }

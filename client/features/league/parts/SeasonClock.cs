@@ -1,7 +1,9 @@
 namespace Kestrune.Client;
 
-/// <summary>Counts down to the end of the league's season.</summary>
+/// <summary>Counts down to the end of the league's season. Until the next season is known it keeps its last words.</summary>
 public sealed class SeasonClock : CountdownClock
 {
-    protected override void Awake() => Follow(() => LeagueMgr.Ins.LeagueEndTime - (long)TimeUtil.ServerTime);
+    private static long Left => LeagueMgr.Ins.LeagueEndTime - (long)TimeUtil.ServerTime;
+
+    protected override void Awake() => Follow(() => Left >= 0 ? Left : null);
 }

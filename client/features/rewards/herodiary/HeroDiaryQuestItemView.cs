@@ -7,7 +7,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
 {
     public FlagButton _itemBtn = null!;
     public Text _titleText = null!, _rewardCount = null!;
-    public Image _rewardIcon = null!;
+    public Image rewardFrame = null!, _rewardIcon = null!;
     public ImageProgress _progressValue = null!;
     public GameObject _normalTag = null!, _finishTag = null!, _getRewardTag = null!, _receivedTag = null!;
 
@@ -23,7 +23,7 @@ public sealed class HeroDiaryQuestItemView : UIParts
         quest ??= new QuestDto { State = QuestState.Running, GoalDtos = { new GoalDto() } };
         bool canClaim = quest.State == QuestState.Claimable, isDone = quest.State > QuestState.Running;
         (QuestId, CurQuestState) = (config.TypeId, quest.State);
-        ItemFace.ShowReward(config.Reward, _rewardIcon, _rewardCount);
+        ItemFace.ShowReward(config.Reward, _rewardIcon, _rewardCount, rewardFrame);
         _titleText.Color = isDone ? Palette.Reached : Color.White;
         _titleText.Content = isDone
             ? QuestText.GoalMet(config.QuestDescription, config.CompleteValue)
