@@ -21,7 +21,7 @@ public sealed class SlotPool<T>(Action<T> end, int most = int.MaxValue) where T 
     public T? this[int id] => (uint)id < (uint)Top ? _items[id] : null;
 
     /// <summary>Reserves a slot; the one freed last comes first.</summary>
-    public int TakeId()
+    public int GenerateId()
     {
         if (_free.TryPop(out int id)) return id;
         if (Top >= most && FirstStaying() is { } oldest)

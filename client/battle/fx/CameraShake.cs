@@ -30,6 +30,9 @@ public sealed class CameraShake : Component
     /// <summary>Jumps a second.</summary>
     public float ShakeFps { get; set; } = 45;
 
+    /// <summary>Seconds of the wait for the first jump that count as passed.</summary>
+    public float FrameTime { get; set; } = 0.003f;
+
     protected override void OnEnable()
     {
         if (GameSettingMgr.Ins.IsOnShake) StartShake();
@@ -42,7 +45,7 @@ public sealed class CameraShake : Component
     {
         _camera = GameRules.Camera?.GetCamera();
         _shake = _camera != null;
-        _delay = _timer = _frameTime = 0;
+        (_delay, _timer, _frameTime) = (0, 0, FrameTime);
     }
 
     protected override void LateUpdate()

@@ -47,7 +47,7 @@ public static class FlyHPManager
         if (_readable.Count >= MostAtOnce) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         item.Show(MakeWay(item.Prepare(new Vector2(startPos.X, startPos.Y), damage, isCrit, isOurs)));
-        _items.Put(_items.TakeId(), item);
+        _items.Put(_items.GenerateId(), item);
     }
 
     private static void FindReadable()

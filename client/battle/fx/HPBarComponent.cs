@@ -21,7 +21,7 @@ public sealed class HPBarComponent(Combat unit)
 
     public void LoadHPBar()
     {
-        Deactive();
+        ReleaseHPBar();
         _loader = Assets.Instantiate(IsBoss ? bossBarKey : hpBarKey);
         _loader.Completed += ResLoaded;
     }
@@ -39,7 +39,7 @@ public sealed class HPBarComponent(Combat unit)
         Fill(atOnce: true);
         // Unseen until it hangs on its owner.
         hpBarGO.SetActive(false);
-        Visualize();
+        SetHPBarRoot();
     }
 
     public void ShowHPBar(bool isShow)
@@ -66,8 +66,12 @@ public sealed class HPBarComponent(Combat unit)
         else hpBarScript?.SetCommonHPPercent(hpPercent, atOnce);
     }
 
+    public void Visualize() => SetHPBarRoot();
+
+    public void Deactive() => ReleaseHPBar();
+
     /// <summary>Hangs the bar on the model as soon as both are there. It keeps its size, however large its owner becomes.</summary>
-    public void Visualize()
+    private void SetHPBarRoot()
     {
         if (!hpBarGO.Exists() || unit.GetModelGo() is not { } model || model.Transform.LocalScale.X == _scale) return;
         bool isNew = _scale == 0;
@@ -80,7 +84,7 @@ public sealed class HPBarComponent(Combat unit)
         if (isNew) hpBarGO.SetActive(isShow);
     }
 
-    public void Deactive()
+    private void ReleaseHPBar()
     {
         GameObject.Destroy(hpBarGO);
         hpBarGO = null;

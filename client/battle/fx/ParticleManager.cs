@@ -32,7 +32,7 @@ public static class ParticleManager
     private static ParticleEntity Create(Combat? follow, Vector2 pos, Vector2 offset, string key, float duration, float delay)
     {
         if (!_kinds.TryGetValue(key, out EffectKind? kind)) _kinds[key] = kind = new EffectKind();
-        int id = _particles.TakeId();
+        int id = _particles.GenerateId();
         var particle = new ParticleEntity(id, kind, follow, offset, duration, delay, _timeScale);
         particle.SetModelParent(particleRoot);
         if (kind.Admits(particle)) particle.SetModelName(key);

@@ -28,7 +28,7 @@ public static class ProjectileManager
 
     public static T CreateProjectile<T>(string modelName, Vector2 pos) where T : Projectile, new()
     {
-        var projectile = new T { ProjectileID = _projectiles.TakeId(), TimeScale = _timeScale };
+        var projectile = new T { ProjectileID = _projectiles.GenerateId(), TimeScale = _timeScale };
         projectile.SetModelParent(projectileRoot);
         projectile.SetModelName(modelName);
         projectile.Initialize(pos);

@@ -120,13 +120,15 @@ public sealed partial class MainGameMode : GameModeBase
 
     private void InnerEnterGame()
     {
-        hasStage = MainStageMgr.Ins.GetCurStageInfo(out currentStageId, out currentRound, out inCycle);
+        GetCurrentStageInfo();
         UIRoot.CloseSingleUI<LoadingFadeUIView>(true);
         if (currentRound == BossRound) GotoBossRound();
         else GotoNextStage(isFirst: true);
         GameRules.ActiveAllPartner(true);
         Display?.ShowStageView(true);
     }
+
+    private void GetCurrentStageInfo() => hasStage = MainStageMgr.Ins.GetCurStageInfo(out currentStageId, out currentRound, out inCycle);
 
     /// <param name="isFirst">The stage is the one in which the player stands already.</param>
     private void GotoNextStage(bool isFirst)

@@ -12,13 +12,13 @@ public abstract class Combat : AnimateEntity
     /// <summary>Seconds for which a blow of full force holds both bodies.</summary>
     private const float HitStop = 0.05f, CritStop = 0.09f;
 
-    private const float FlashTime = 0.3f, FlashStrength = 0.65f, SparkTime = 0.8f;
+    private const float SparkTime = 0.8f;
 
     /// <summary>Blows of less force no longer make the body wince, and their sparks shrink no further.</summary>
     private const float LightBlow = 0.4f;
 
     private BigInteger health;
-    private float flashTimer;
+    private CombatHit combatHit;
     private BlowPace _blows;
     private EntityVertex _vertex = EntityVertex.Default;
 
@@ -75,6 +75,8 @@ public abstract class Combat : AnimateEntity
 
     public bool IsMoving => moveComp is { IsMoving: true };
 
+    public override bool IsCombat() => true;
+
     // ---- Life
 
     /// <summary>The derived type adds its kind and its parts.</summary>
@@ -85,7 +87,6 @@ public abstract class Combat : AnimateEntity
         moveComp = new MoveComponent(this);
         recoilComp = new RecoilComponent(this);
         _knockUpComp = new KnockUpComponent(this);
-        flashTimer = 0;
         ForeDead = false;
     }
 
@@ -111,10 +112,7 @@ public abstract class Combat : AnimateEntity
         base.Visualize();
         recoilComp.Visualize();
         hpBarComp?.Visualize();
-        if (flashTimer <= 0) return;
-        flashTimer = MathF.Max(0, flashTimer - Time.DeltaTime);
-        float left = MathF.Min(flashTimer / FlashTime, 1);
-        SetFlash(FlashStrength * _blows.Force * left * left * left);
+        if (combatHit.isHit) SetFlash(combatHit.Fade() * _blows.Force);
     }
 
     public override void Deactive()
@@ -254,11 +252,11 @@ public abstract class Combat : AnimateEntity
     protected void Flinch()
     {
         if (_blows.Force > LightBlow && !IsSteady) PlayAnimation(EntityActionType.Behit, 1);
-        ShowFlash(FlashTime);
+        ShowFlash(CombatHit.FadeTime);
     }
 
     /// <summary>The body lights up and fades within this time.</summary>
-    public void ShowFlash(float seconds) => flashTimer = seconds;
+    public void ShowFlash(float seconds) => combatHit.TriggerHit(seconds);
 
     private void ShowSpark(string effect)
     {

@@ -2,29 +2,22 @@ using System.Numerics;
 
 namespace Kestrune.GamePlay;
 
-/// <summary>
-/// Whatever takes part in the battle: a point on its plane with an owner, stepped by its manager. x grows to the right,
-/// where the party walks.
-/// </summary>
-public abstract class EntityBase
+/// <summary>An entity's place and owner.</summary>
+public abstract class EntityBase : IEntity
 {
-    private EntityBase? owner;
+    private IEntity? owner;
     protected Vector2 position;
 
     /// <summary>The position changed and the model has not followed yet.</summary>
     protected bool posChangeBuffer;
 
     public abstract void Initialize(Vector2 pos);
-
-    /// <summary>One fixed step.</summary>
     public abstract void Simulate();
-
-    /// <summary>One frame.</summary>
     public abstract void Visualize();
-
     public abstract void Deactive();
 
     public virtual bool IsAlive() => true;
+    public virtual bool IsCombat() => false;
 
     public Vector2 GetPosition() => position;
 
@@ -34,6 +27,6 @@ public abstract class EntityBase
         posChangeBuffer = true;
     }
 
-    public EntityBase? GetOwner() => owner;
-    public void SetOwner(EntityBase? value) => owner = value;
+    public IEntity? GetOwner() => owner;
+    public void SetOwner(IEntity? value) => owner = value;
 }

@@ -25,6 +25,7 @@ public abstract class EscortEntity : Combat
     {
         IsActive = active;
         ShowModel(active);
-        if (!active) attackComp?.StopAttack();
+        if (active) attrComp.CalculateAllAttribute();
+        else attackComp?.StopAttack();
     }
 }

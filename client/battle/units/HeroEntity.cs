@@ -37,15 +37,15 @@ public sealed class HeroEntity : Combat
 
         skillComp.AddPassiveSkill(HeroMgr.Ins.GetEquipSkill(), 1);
         foreach (SkillItem skill in SkillMgr.Ins.GetEquipSkills()) skillComp.AddSkill(skill.ItemConfigId, skill.Level);
-        foreach (SkillItem skill in PassiveSkills()) skillComp.AddPassiveSkill(skill.ItemConfigId, skill.Level);
+        foreach (SkillItem skill in SuppliesMgr.Ins.GetEquipSkills().Concat(TreasureMgr.Ins.GetEquipSkills()))
+            skillComp.AddPassiveSkill(skill.ItemConfigId, skill.Level);
+        foreach (SkillItem skill in TalentMgr.Ins.GetEquipSkills().Concat(TraitsMgr.Ins.GetEquipSkills()))
+        {
+            LogUtil.Debug($"The hero has learnt skill {skill.ItemConfigId} at level {skill.Level}");
+            skillComp.AddPassiveSkill(skill.ItemConfigId, skill.Level);
+        }
         skillComp.SetAuto(false);
     }
-
-    private static SkillItem[] PassiveSkills() =>
-    [
-        .. SuppliesMgr.Ins.GetEquipSkills(), .. TreasureMgr.Ins.GetEquipSkills(),
-        .. TalentMgr.Ins.GetEquipSkills(), .. TraitsMgr.Ins.GetEquipSkills(),
-    ];
 
     public override void Deactive()
     {
@@ -97,6 +97,10 @@ public sealed class HeroEntity : Combat
     {
         base.OnModelChanged();
         _speedLine = Assets.Instantiate("Effect/Prefab/common/FX_Speedline01", GetModelGo()?.Transform);
+        _speedLine.Completed += static handle =>
+        {
+            if (!handle.Succeeded) LogUtil.Error("Instantiate speedLine from addressabe failed");
+        };
     }
 
     protected override void BeforeReleaseModel()

@@ -65,9 +65,5 @@ public sealed class PartnerEntity : EscortEntity
         modifierComp?.OnReset(true);
     }
 
-    public void ActivePartner(bool active)
-    {
-        Activate(active);
-        if (active) attrComp.CalculateAllAttribute();
-    }
+    public void ActivePartner(bool active) => Activate(active);
 }

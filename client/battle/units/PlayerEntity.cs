@@ -64,6 +64,19 @@ public sealed class PlayerEntity : EntityBase
         + GetResearchSystemAttr(id) + GetCollectionSystemAttr(id)
         + GetBlessingSystemAttr(id) + GetAdVipSystemAttr(id) + GetFlyBoxSystemAttr(id);
 
+    /// <summary>An attribute that changes what the player gets, as the server computes it.</summary>
+    public long GetRewardBonus(int id) => RewardBonus.Of(id, source => source switch
+    {
+        AttrSource.Heroes => GetHeroSystemOwnedAttr(id),
+        AttrSource.Necklace => GetNecklaceSystemTotalAttr(id),
+        AttrSource.CommonTalents => GetCommonTalentSystemAttr(id),
+        AttrSource.PromotionTalents => GetPromotionTalentSystemAttr(id),
+        AttrSource.Traits => GetTraitSystemAttr(id),
+        AttrSource.Blessings => GetBlessingSystemAttr(id),
+        AttrSource.Research => GetResearchSystemAttr(id),
+        _ => 0,
+    }) ?? 0;
+
     // ---- What worn supplies and treasures grant. The skill engine adds it when a buff begins and takes it back at its end.
 
     public void AddSuppliesSystemEquipdAttr(int attrId, long value, PartnerType type) =>

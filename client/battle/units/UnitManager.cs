@@ -56,7 +56,7 @@ public static class UnitManager
 
     private static T Enter<T>(T unit, Transform? parent, string? model, Vector2 pos) where T : Combat
     {
-        unit.unitId = _units.TakeId();
+        unit.unitId = _units.GenerateId();
         unit.TimeScale = _timeScale;
         unit.SetModelParent(parent);
         unit.SetModelName(model);

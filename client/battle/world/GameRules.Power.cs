@@ -63,15 +63,10 @@ public static partial class GameRules
 
     // ---- An upgrade that is held down
 
-    /// <summary>Keeps the tips back while an upgrade is held, and tells the whole change at its end.</summary>
-    public static void HearHolds()
-    {
-        AnimatedButtonEx.HoldBegan = static () => (OldFight, IsPressed) = (player?.Fight ?? 0, true);
-        AnimatedButtonEx.HoldLeft = static () => IsPressed = false;
-        AnimatedButtonEx.HoldEnded = OnHoldEnded;
-    }
+    /// <summary>Keeps the tips back, so that <see cref="EndHold"/> can tell the whole change in one.</summary>
+    public static void BeginHold() => (OldFight, IsPressed) = (player?.Fight ?? 0, true);
 
-    private static void OnHoldEnded()
+    public static void EndHold()
     {
         IsPressed = false;
         _awaitsLast = PlayerMgr.Ins.CurState > 0;

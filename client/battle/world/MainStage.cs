@@ -6,41 +6,15 @@ namespace Kestrune.Client;
 /// The game after the login: builds the battle world, drives it, and has the hero's attributes computed anew whenever a
 /// feature grants something else.
 /// </summary>
-public sealed class MainStage : BaseStage
+public sealed partial class MainStage : BaseStage
 {
     private const int Places = 5, Music = 1001;
 
     /// <summary>The step of the start-up that the publisher hears of.</summary>
     private const int ReachedBattle = 4;
 
-    private readonly List<(int Event, Action Handler)> _attributeEvents;
     private readonly Subscriptions _subscriptions = new();
     private MainStageBingding _stgb = null!;
-
-    public MainStage()
-    {
-        int[] all = [], body = [AttrId.Attack, AttrId.Hp, AttrId.RestoreHp];
-        _attributeEvents =
-        [
-            On(EventID.HERO_ATTR_CHANGE, all),
-            On(EventID.EQUIP_ATTR_CHANGE, body),
-            On(EventID.NECKLACE_ATTR_CHANGE, all),
-            On(EventID.SKILL_ATTR_CHANGE, AttrId.Attack),
-            On(EventID.COMPANION_ATTR_CHANGE, AttrId.Attack),
-            On(EventID.SUPPLIES_ATTR_CHANGE, body),
-            On(EventID.TALENT_COMMON_ATTR_CHANGE, all),
-            On(EventID.TALENT_PROMOT_ATTR_CHANGE, all),
-            On(EventID.TRAITS_ATTR_CHANGE, all),
-            On(EventID.SYNERGY_ATTR_CHANGE, all),
-            On(EventID.RESEARCH_ATTR_CHANGE, all),
-            On(EventID.COLLECTION_ATTR_CHANGE, all),
-            On(EventID.TREASURE_ATTR_CHANGE, body),
-            On(EventID.BENEDICTION_ATTR_CHANGE, AttrId.Attack, AttrId.CoinAddPercent, AttrId.SkillCdPercent),
-            On(EventID.AD_ATTR_CHANGE, body),
-            // Only skills cool down faster: neither companions nor power change.
-            (EventID.FLYING_ATTR_CHANGE, () => Hero?.attrComp.CalculateAttributeById(AttrId.SkillCdPercent)),
-        ];
-    }
 
     protected override string _resKey => "Scenes/Scenes_Prefab/MainStageGamePlay";
     public override string Name() => "MainStage";
@@ -71,7 +45,6 @@ public sealed class MainStage : BaseStage
         SkillManager.Ins.Initialize();
 
         InitHero(GameRules.player);
-        GameRules.HearHolds();
         UIRoot.ShowUI<MainQuestUIView>();
         UIRoot.ShowUI<MainUIView>();
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
@@ -169,20 +142,10 @@ public sealed class MainStage : BaseStage
         _subscriptions.Listen(EventID.COMPANION__EQUIP_ATTR, OnCompanionEquipAttr);
         // The power counts the worn skills.
         _subscriptions.Listen(EventID.SKILL_EQUIP_CHANGE, (int _, int _) => { GameRules.CalculateFight(false); });
-        foreach ((int id, Action handler) in _attributeEvents) _subscriptions.Listen(id, handler);
+        HearGrants();
     }
 
     protected override void RemoveEvent() => _subscriptions.End();
-
-    /// <summary>Computes some of the hero's attributes, all when none is named, and what follows from them.</summary>
-    private static (int, Action) On(int eventId, params int[] attributes) => (eventId, () =>
-    {
-        if (Hero is not { } hero) return;
-        if (attributes.Length == 0) hero.attrComp.CalculateAllAttribute();
-        foreach (int id in attributes) hero.attrComp.CalculateAttributeById(id);
-        GameRules.CalculateAllPartnerAttr();
-        GameRules.CalculateFight(false);
-    });
 
     private static void OnHeroChanged(int oldHeroId, int newHeroId)
     {

@@ -9,18 +9,12 @@ public sealed class AnimatedButtonEx : HoldButton, IPointerDown, IPointerUp, IPo
     /// <summary>The one that is held.</summary>
     public static AnimatedButtonEx? curLongPress;
 
-    /// <summary>
-    /// The battle world fills these. It keeps its power tips to itself from the first to the second, and the third
-    /// asks for the one tip.
-    /// </summary>
-    public static Action? HoldBegan, HoldLeft, HoldEnded;
-
     public void OnPointerDown(PointerEvent e)
     {
         if (curLongPress.Exists()) return;
         curLongPress = this;
         BeginPress();
-        HoldBegan?.Invoke();
+        GameRules.BeginHold();
     }
 
     public void OnPointerUp(PointerEvent e)
@@ -34,7 +28,7 @@ public sealed class AnimatedButtonEx : HoldButton, IPointerDown, IPointerUp, IPo
     {
         if (curLongPress != this) return;
         isPointerDown = false;
-        HoldLeft?.Invoke();
+        GameRules.IsPressed = false;
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -47,7 +41,7 @@ public sealed class AnimatedButtonEx : HoldButton, IPointerDown, IPointerUp, IPo
     {
         Play(up);
         isPointerDown = false;
-        HoldEnded?.Invoke();
+        GameRules.EndHold();
     }
 
     /// <summary>A panel that is hidden during a hold hears no release; without this all rows would stay dead.</summary>
@@ -56,7 +50,7 @@ public sealed class AnimatedButtonEx : HoldButton, IPointerDown, IPointerUp, IPo
         if (curLongPress == this)
         {
             curLongPress = null;
-            HoldEnded?.Invoke();
+            GameRules.EndHold();
         }
         base.OnDisable();
     }

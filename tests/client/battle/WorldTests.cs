@@ -121,13 +121,13 @@ public class WorldTests : BattleTest
     {
         var ended = new List<string>();
         var pool = new SlotPool<string>(ended.Add);
-        for (int i = 0; i < 2000; i++) pool.Put(pool.TakeId(), $"{i}");
+        for (int i = 0; i < 2000; i++) pool.Put(pool.GenerateId(), $"{i}");
         foreach (int id in new[] { 3, 5, 5 }) pool.End(id, pool[id]!);
         pool.End(7, "not here");
         Assert.Equal("5", pool[5]);
         pool.Sweep();
         Assert.Equal(["3", "5"], ended);
-        Assert.Equal([5, 3, 2000], [pool.TakeId(), pool.TakeId(), pool.TakeId()]);
+        Assert.Equal([5, 3, 2000], [pool.GenerateId(), pool.GenerateId(), pool.GenerateId()]);
     }
 
     [Fact]
@@ -135,9 +135,9 @@ public class WorldTests : BattleTest
     {
         var ended = new List<string>();
         var pool = new SlotPool<string>(ended.Add, most: 3);
-        foreach (string shot in new[] { "a", "b", "c" }) pool.Put(pool.TakeId(), shot);
+        foreach (string shot in new[] { "a", "b", "c" }) pool.Put(pool.GenerateId(), shot);
         pool.End(0, "a");
-        Assert.Equal(1, pool.TakeId());
+        Assert.Equal(1, pool.GenerateId());
         Assert.Equal(["b"], ended);
     }
 

@@ -1,5 +1,6 @@
 using Kestrune.Client;
 using Kestrune.Engine;
+using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.UI;
 
@@ -67,19 +68,18 @@ public class ButtonTests : ClientTest
             rows[i] = Make($"""<TextButton kind="AnimatedButtonEx" x="{i * 300}" flag="{i}" />""")
                 .GetComponent<AnimatedButtonEx>()!;
         var log = new List<string>();
-        AnimatedButtonEx.HoldBegan = () => log.Add("quiet");
-        AnimatedButtonEx.HoldEnded = () => log.Add("tell");
         rows[1].onClick.AddListener(flag => log.Add(flag));
 
         PointerInput.Press(rows[0].Rect.CanvasArea.Center);
         Play(0.1f);
+        Assert.True(GameRules.IsPressed);
         rows[0].GameObject.SetActive(false);
+        Assert.False(GameRules.IsPressed);
         PointerInput.Release(default);
         Play(0.02f);
         Tap(rows[1]);
 
-        AnimatedButtonEx.HoldBegan = AnimatedButtonEx.HoldEnded = null;
-        Assert.Equal(["quiet", "tell", "quiet", "tell", "1"], log);
+        Assert.Equal(["1"], log);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using Kestrune.GamePlay;
 
 namespace Kestrune.Bot;
 
-/// <summary>By how much each system multiplies the hero's attack, as <see cref="HeroAttributes"/> has it.</summary>
+/// <summary>By how much each system multiplies the hero's attack, as <see cref="AttackAttr"/> has it.</summary>
 public static class Factors
 {
     private const int Id = AttrId.AtkPercent;

@@ -7,5 +7,7 @@ public sealed class WeaponProjectileSprite : Component
 
     protected override void Awake() => spriteRenderer = GameObject.GetComponentInChildren<SpriteRenderer>(includeInactive: true)!;
 
-    protected override void OnEnable() => spriteRenderer.Picture = ItemConfigTable.Ins.GetItemIcon(EquipMgr.Ins.DressWeapon);
+    /// <summary>A weapon without a picture flies unseen.</summary>
+    protected override void OnEnable() =>
+        spriteRenderer.Picture = ItemConfigTable.Ins.GetItemIcon(EquipMgr.Ins.DressWeapon) is not "0" and var icon ? icon : "";
 }

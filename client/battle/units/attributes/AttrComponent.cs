@@ -12,8 +12,21 @@ public sealed class AttrComponent
     public AttrComponent(Combat unit)
     {
         this.unit = unit;
-        for (int id = 1; id < AttrId.End; id++)
-            if (AttrId.IsOfUnits(id)) attrDic[id] = AttrId.IsBig(id) ? new BigAttribute(unit, id) : new IntAttribute(unit, id);
+        ReadOnlySpan<AttributeBase> attributes =
+        [
+            new AttackAttr(), new AttackSpeed(), new AttackRange(), new AtkRangePercent(), new BaseAtkAddPercent(), new BossDmgPercent(),
+            new CritRateAttr(), new CritDamageAttr(), new DoubleHitRate(), new TripleHitRate(), new BaseAtkPercent(), new DodgeRate(),
+            new HealthAttr(), new HealthRegion(), new MoveSpeed(), new MoveSpeedPercent(),
+            new PartnerDmgPercent(), new PartnerAtkSpPercent(), new SkillDmgPercent(), new SkillCdPercent(),
+            new EnemyAtkPercent(), new EnemyMoveSpPercent(), new BattleTime(),
+            new CoinAddPercent(), new IdleRewardPercent(), new HeroExpPercent(),
+            new HoeAddSpPercent(), new OrePileSpPercent(), new OreAddPercent(), new HoeMaxAdd(),
+        ];
+        foreach (AttributeBase attribute in attributes)
+        {
+            attribute.SetUnit(unit);
+            attrDic[attribute.Id] = attribute;
+        }
     }
 
     public AttributeBase? GetAttributeById(int attrId) => (uint)attrId < AttrId.End ? attrDic[attrId] : null;
@@ -39,7 +52,7 @@ public sealed class AttrComponent
         if (regionTimer > 0) return;
         regionTimer = 1;
         if (unit.GetHealth() == unit.GetBigAttrValue(AttrId.Hp, true)) return;
-        BigInteger amount = unit.GetBigAttrValue(AttrId.RestoreHp, true) / 10;
+        BigInteger amount = unit.GetBigAttrValue(AttrId.RestoreHp, true) / HealthRegion.Seconds;
         if (amount.Sign > 0) unit.RestoreHealth(amount);
     }
 }
