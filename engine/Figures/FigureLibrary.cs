@@ -34,38 +34,43 @@ public sealed class FigureLibrary
 
     private void ReadCast(string path)
     {
-        string prefix = "";
-        IReadOnlyDictionary<string, string> shared = new Dictionary<string, string>();
-        int number = 0;
-        foreach (string row in File.ReadLines(path))
+        var heading = new Heading("", new Dictionary<string, string>());
+        foreach ((int index, string row) in File.ReadLines(path).Index())
         {
-            number++;
             string text = row.Trim();
             if (text == "" || text.StartsWith("# ")) continue;
             try
             {
-                if (text.StartsWith('['))
-                {
-                    int end = text.IndexOf(']');
-                    prefix = text[1..end];
-                    shared = new CastLine("", new Dictionary<string, string>(), text[(end + 1)..]).Words;
-                    continue;
-                }
-
-                string[] halves = text.Split('|', 2);
-                string key = prefix + halves[0].Trim();
-                string words = halves.Length > 1 ? halves[1] : "";
-                var line = new CastLine(key, shared, words);
-                if (line.Words.TryGetValue("like", out string? other))
-                    line = new CastLine(key, (_cast.GetValueOrDefault(prefix + other) ?? _cast.GetValueOrDefault(other)
-                        ?? throw new FormatException($"no figure '{other}' above")).Words, words);
-                if (!_rigs.ContainsKey(line.Rig)) throw new FormatException($"no rig '{line.Rig}'");
-                _cast.Add(key, line);
+                if (text.StartsWith('[')) heading = ReadHeading(text);
+                else AddFigure(heading, text);
             }
             catch (Exception error) when (error is FormatException or ArgumentException)
             {
-                throw new InvalidDataException($"{path}:{number}: {error.Message}", error);
+                throw new InvalidDataException($"{path}:{index + 1}: {error.Message}", error);
             }
         }
     }
+
+    private static Heading ReadHeading(string text)
+    {
+        int end = text.IndexOf(']');
+        return new Heading(text[1..end], new CastLine("", new Dictionary<string, string>(), text[(end + 1)..]).Words);
+    }
+
+    private void AddFigure(Heading heading, string text)
+    {
+        string[] halves = text.Split('|', 2);
+        string key = heading.Prefix + halves[0].Trim(), words = halves.ElementAtOrDefault(1) ?? "";
+        var line = new CastLine(key, heading.Words, words);
+        if (line.Words.TryGetValue("like", out string? model)) line = new CastLine(key, Above(heading, model).Words, words);
+        if (!_rigs.ContainsKey(line.Rig)) throw new FormatException($"no rig '{line.Rig}'");
+        _cast.Add(key, line);
+    }
+
+    /// <summary>A figure of the same heading is known by its name, any other by its key.</summary>
+    private CastLine Above(Heading heading, string name) =>
+        _cast.GetValueOrDefault(heading.Prefix + name) ?? _cast.GetValueOrDefault(name)
+        ?? throw new FormatException($"no figure '{name}' above");
+
+    private sealed record Heading(string Prefix, IReadOnlyDictionary<string, string> Words);
 }

@@ -12,8 +12,27 @@ public sealed class TextLayout
     private const string NeverFirst = "，。、；：！？）》」』】〉…·,.;:!?)]}%°”’～";
     private const string NeverLast = "（《「『【〈([{“‘￥$";
 
+    /// <summary>A text must fit into the width that was measured of it, whatever the rounding.</summary>
+    private const float Leeway = 0.01f;
+
     private readonly List<PlacedGlyph> _glyphs = [];
     private readonly List<float> _lineWidths = [];
+    private Pen _pen;
+
+    /// <summary>Where the setting of a text has got to. Places are counted in glyphs.</summary>
+    private record struct Pen(float Width, float LineSpacing)
+    {
+        public float X, Top;
+
+        /// <summary>Of the words being set: an empty line is as high as they are.</summary>
+        public float FontSize;
+
+        /// <summary>The line's first glyph, and the last one before which it may break.</summary>
+        public int LineStart, BreakAt;
+
+        /// <summary>Characters so far, line feeds included; and the last of them.</summary>
+        public int Index, Previous;
+    }
 
     public IReadOnlyList<PlacedGlyph> Glyphs => _glyphs;
     public IReadOnlyList<float> LineWidths => _lineWidths;
@@ -25,67 +44,71 @@ public sealed class TextLayout
     {
         _glyphs.Clear();
         _lineWidths.Clear();
-
-        float x = 0, top = 0;
-        int lineStart = 0, breakAt = -1, index = 0, previous = 0;
-        float tallest = style.Size;
-
-        void EndLine(int glyphCount)
-        {
-            float lineWidth = 0, size = 0;
-            for (int i = lineStart; i < glyphCount; i++)
-            {
-                size = Math.Max(size, _glyphs[i].Style.Size);
-                if (_glyphs[i].Rune != ' ') lineWidth = _glyphs[i].X + _glyphs[i].Advance;
-            }
-            if (size == 0) size = tallest;
-            float baseline = top + size * Fonts.Ascent;
-            for (int i = lineStart; i < glyphCount; i++) _glyphs[i] = _glyphs[i] with { Baseline = baseline, Line = _lineWidths.Count };
-            _lineWidths.Add(lineWidth);
-            top += size * Fonts.LineHeight * lineSpacing;
-            lineStart = glyphCount;
-            breakAt = -1;
-        }
-
-        void Place(ReadOnlySpan<char> words, TextStyle look)
-        {
-            tallest = look.Size;
-            foreach (Rune rune in words.EnumerateRunes())
-            {
-                int code = rune.Value;
-                if (code == '\r') continue;
-                if (code == '\n')
-                {
-                    EndLine(_glyphs.Count);
-                    x = 0;
-                    previous = 0;
-                    index++;
-                    continue;
-                }
-
-                float advance = Fonts.Advance(code, look.Bold) * look.Size;
-                if (_glyphs.Count > lineStart && CanBreakBetween(previous, code)) breakAt = _glyphs.Count;
-                if (x + advance > width + 0.01f && code != ' ' && _glyphs.Count > lineStart)
-                {
-                    int from = breakAt > lineStart ? breakAt : _glyphs.Count;
-                    EndLine(from);
-                    float shift = from < _glyphs.Count ? _glyphs[from].X : x;
-                    for (int i = from; i < _glyphs.Count; i++) _glyphs[i] = _glyphs[i] with { X = _glyphs[i].X - shift };
-                    x -= shift;
-                }
-                _glyphs.Add(new PlacedGlyph(code, index++, 0, x, 0, advance, look));
-                x += advance;
-                previous = code;
-            }
-        }
-
+        _pen = new Pen(width, lineSpacing) { FontSize = style.Size };
         if (rich && text.Contains('<'))
-            foreach (RichText.Run run in RichText.Parse(text.ToString(), style)) Place(run.Text, run.Style);
+            foreach (RichText.Run run in RichText.Parse(text.ToString(), style)) Write(run.Text, run.Style);
         else
-            Place(text, style);
+            Write(text, style);
         EndLine(_glyphs.Count);
         // The last line needs no room below for the next one.
-        Size = new Vector2(_lineWidths.Max(), top - tallest * Fonts.LineHeight * (lineSpacing - 1));
+        Size = new Vector2(_lineWidths.Max(), _pen.Top - _pen.FontSize * Fonts.LineHeight * (lineSpacing - 1));
+    }
+
+    private void Write(ReadOnlySpan<char> words, TextStyle style)
+    {
+        _pen.FontSize = style.Size;
+        foreach (Rune rune in words.EnumerateRunes())
+        {
+            if (rune.Value == '\n') FeedLine();
+            else if (rune.Value != '\r') Place(rune.Value, style);
+        }
+    }
+
+    private void FeedLine()
+    {
+        EndLine(_glyphs.Count);
+        (_pen.X, _pen.Previous) = (0, 0);
+        _pen.Index++;
+    }
+
+    private void Place(int rune, TextStyle style)
+    {
+        float advance = Fonts.Advance(rune, style.Bold) * style.Size;
+        if (_glyphs.Count > _pen.LineStart)
+        {
+            if (CanBreakBetween(_pen.Previous, rune)) _pen.BreakAt = _glyphs.Count;
+            if (_pen.X + advance > _pen.Width + Leeway && rune != ' ') Wrap();
+        }
+        _glyphs.Add(new PlacedGlyph(rune, _pen.Index++, 0, _pen.X, 0, advance, style));
+        _pen.X += advance;
+        _pen.Previous = rune;
+    }
+
+    /// <summary>What follows the last break moves to a new line; a word wider than the line is cut where it stands.</summary>
+    private void Wrap()
+    {
+        int from = _pen.BreakAt > _pen.LineStart ? _pen.BreakAt : _glyphs.Count;
+        EndLine(from);
+        float shift = from < _glyphs.Count ? _glyphs[from].X : _pen.X;
+        for (int i = from; i < _glyphs.Count; i++) _glyphs[i] = _glyphs[i] with { X = _glyphs[i].X - shift };
+        _pen.X -= shift;
+    }
+
+    /// <summary>Stands the line's glyphs on one baseline, that of the largest.</summary>
+    private void EndLine(int end)
+    {
+        float width = 0, size = 0;
+        for (int i = _pen.LineStart; i < end; i++)
+        {
+            size = Math.Max(size, _glyphs[i].Style.Size);
+            if (_glyphs[i].Rune != ' ') width = _glyphs[i].X + _glyphs[i].Advance;
+        }
+        if (size == 0) size = _pen.FontSize;
+        float baseline = _pen.Top + size * Fonts.Ascent;
+        for (int i = _pen.LineStart; i < end; i++) _glyphs[i] = _glyphs[i] with { Baseline = baseline, Line = _lineWidths.Count };
+        _lineWidths.Add(width);
+        _pen.Top += size * Fonts.LineHeight * _pen.LineSpacing;
+        _pen.LineStart = end;
     }
 
     private static bool CanBreakBetween(int before, int after)

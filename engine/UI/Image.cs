@@ -127,13 +127,15 @@ public class Image : Graphic, IPreferredSize
         TextureRegion region = _sprite.Region(onScreen * Math.Max(area.Width / _sprite.Width, area.Height / _sprite.Height));
         if (region.IsEmpty) return;
         if (KeepAspect) area = Fitted(area, Math.Min(area.Width / _sprite.Width, area.Height / _sprite.Height));
-        if (Cover)
-        {
-            float scale = Math.Max(area.Width / _sprite.Width, area.Height / _sprite.Height);
-            float cutX = (1 - area.Width / (_sprite.Width * scale)) / 2, cutY = (1 - area.Height / (_sprite.Height * scale)) / 2;
-            region = Part(region, cutX, cutY, 1 - cutX, 1 - cutY);
-        }
-        DrawFilled(list, matrix, area, region, colour);
+        DrawFilled(list, matrix, area, Cover ? Cropped(region, area) : region, colour);
+    }
+
+    /// <summary>The middle of the picture, in the proportions of the area.</summary>
+    private TextureRegion Cropped(in TextureRegion region, Box area)
+    {
+        float scale = Math.Max(area.Width / _sprite!.Width, area.Height / _sprite.Height);
+        float cutX = (1 - area.Width / (_sprite.Width * scale)) / 2, cutY = (1 - area.Height / (_sprite.Height * scale)) / 2;
+        return Part(region, cutX, cutY, 1 - cutX, 1 - cutY);
     }
 
     private Box Fitted(Box area, float scale)

@@ -38,28 +38,27 @@ public static class Oscillator
 
     private static void AddVoice(float[] samples, Layer layer, Curve pitch, float detune, float phase, ref Noise random)
     {
-        if (layer.Wave == Wave.Noise)
+        switch (layer.Wave)
         {
-            for (int i = 0; i < samples.Length; i++) samples[i] += random.Next();
-            return;
+            case Wave.Noise:
+                for (int i = 0; i < samples.Length; i++) samples[i] += random.Next();
+                break;
+            case Wave.Pluck:
+                PluckedString.Add(samples, pitch.At(0) * (layer.Ratio?.At(0) ?? 1) * detune, ref random);
+                break;
+            default:
+                AddWave(samples, layer, pitch, detune, phase);
+                break;
         }
-        if (layer.Wave == Wave.Pluck)
-        {
-            PluckedString.Add(samples, pitch.At(0) * (layer.Ratio?.At(0) ?? 1) * detune, ref random);
-            return;
-        }
+    }
 
+    private static void AddWave(float[] samples, Layer layer, Curve pitch, float detune, float phase)
+    {
         float modulatorPhase = 0;
         for (int start = 0; start < samples.Length; start += Block)
         {
             float time = (float)start / SampleRate;
-            float hertz = pitch.At(time) * (layer.Ratio?.At(time) ?? 1) * detune;
-            if (layer.Vibrato.Hertz > 0)
-            {
-                // A player leans into the vibrato once the note stands.
-                float swing = MathF.Sin(MathF.Tau * layer.Vibrato.Hertz * time) * Math.Clamp((time - 0.12f) * 5, 0, 1);
-                hertz *= MathF.Pow(2, swing * layer.Vibrato.Cents / 1200);
-            }
+            float hertz = pitch.At(time) * (layer.Ratio?.At(time) ?? 1) * detune * Vibrato(layer, time);
             float step = Math.Min(hertz / SampleRate, 0.45f);
             float depth = layer.Modulator.Depth / MathF.Tau * MathF.Exp(-3 * time / Math.Max(layer.Decay, 0.01f));
             int end = Math.Min(start + Block, samples.Length);
@@ -78,6 +77,14 @@ public static class Oscillator
                 modulatorPhase = Wrap(modulatorPhase + step * layer.Modulator.Ratio);
             }
         }
+    }
+
+    /// <summary>The factor on the pitch. A player leans into the vibrato once the note stands.</summary>
+    private static float Vibrato(Layer layer, float time)
+    {
+        if (layer.Vibrato.Hertz <= 0) return 1;
+        float swing = MathF.Sin(MathF.Tau * layer.Vibrato.Hertz * time) * Math.Clamp((time - 0.12f) * 5, 0, 1);
+        return MathF.Pow(2, swing * layer.Vibrato.Cents / 1200);
     }
 
     private static void Shape(float[] samples, Layer layer, float gate, float volume)
@@ -103,11 +110,7 @@ public static class Oscillator
     /// <summary>Dies away as struck things do, from 1 at 0 to silence at 1.</summary>
     private static float Fall(float x) => x >= 1 ? 0 : (MathF.Exp(-5 * x) - 0.0067379f) / 0.9932621f;
 
-    private static float Sine(float phase)
-    {
-        float x = phase - MathF.Floor(phase);
-        return MathF.Sin(MathF.Tau * x);
-    }
+    private static float Sine(float phase) => MathF.Sin(MathF.Tau * Wrap(phase));
 
     private static float Wrap(float phase) => phase - MathF.Floor(phase);
 

@@ -10,6 +10,9 @@ public sealed class ScoreReader
     private readonly IReadOnlyDictionary<string, Patch> _instruments;
     private readonly Dictionary<string, Score.Part> _parts = [];
     private readonly Dictionary<string, Section> _sections = [];
+    private Score? _score;
+    private Section? _section;
+    private (int Line, string[] Names) _order = (0, []);
     private int _line;
     private int _beatsPerBar = 4;
 
@@ -19,47 +22,33 @@ public sealed class ScoreReader
 
     private Score Read()
     {
-        Score? score = null;
-        Section? section = null;
-        (int Line, string[] Names) order = (0, []);
         foreach (string text in File.ReadLines(_file))
         {
             _line++;
-            string line = SourceText.WithoutComment(text);
-            string[] words = SourceText.Words(line);
-            if (words.Length == 0) continue;
-            switch (words[0])
-            {
-                case "piece":
-                    score = ReadPiece(new Settings(_file, _line, words.Skip(1)));
-                    break;
-                case "part":
-                    ReadPart(words);
-                    break;
-                case "section":
-                    section = ReadSection(words);
-                    break;
-                case "order":
-                    order = (_line, words[1..]);
-                    break;
-                default:
-                    if (section == null) throw Error($"'{words[0]}' stands before the first section");
-                    if (words[0] != "chords" && !_parts.ContainsKey(words[0])) throw Error($"there is no part '{words[0]}'");
-                    AddBars(section, words[0], line[words[0].Length..]);
-                    break;
-            }
+            ReadLine(SourceText.WithoutComment(text));
         }
-        if (score == null || order.Names.Length == 0) throw Error("a score wants a 'piece' and an 'order' line");
-        foreach (string name in order.Names)
+        if (_score == null || _order.Names.Length == 0) throw Error("a score wants a 'piece' and an 'order' line");
+        foreach (string name in _order.Names)
         {
-            if (!_sections.TryGetValue(name, out section))
-            {
-                _line = order.Line;
-                throw Error($"there is no section '{name}'");
-            }
-            Play(score, section);
+            Section section = _sections.GetValueOrDefault(name)
+                ?? throw new SourceError(_file, _order.Line, $"there is no section '{name}'");
+            Play(_score, section);
         }
-        return score;
+        return _score;
+    }
+
+    private void ReadLine(string line)
+    {
+        string[] words = SourceText.Words(line);
+        switch (words.FirstOrDefault())
+        {
+            case null: break;
+            case "piece": _score = ReadPiece(new Settings(_file, _line, words.Skip(1))); break;
+            case "part": ReadPart(words); break;
+            case "section": _section = ReadSection(words); break;
+            case "order": _order = (_line, words[1..]); break;
+            default: AddBars(words[0], line[words[0].Length..]); break;
+        }
     }
 
     private Score ReadPiece(Settings settings)
@@ -109,8 +98,10 @@ public sealed class ScoreReader
     }
 
     /// <summary>A second line of the same part goes on where the first ended; one that a model section gave is replaced.</summary>
-    private void AddBars(Section section, string part, string text)
+    private void AddBars(string part, string text)
     {
+        Section section = _section ?? throw Error($"'{part}' stands before the first section");
+        if (part != "chords" && !_parts.ContainsKey(part)) throw Error($"there is no part '{part}'");
         string[] bars = text.Split('|').Select(bar => bar.Trim()).ToArray();
         if (bars.Any(bar => bar == "")) throw Error("there is an empty bar");
         section.Tracks[part] = (_line, section.Own.Add(part) ? bars : [.. section.Tracks[part].Bars, .. bars]);

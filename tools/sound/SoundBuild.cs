@@ -9,18 +9,40 @@ namespace Kestrune.Sound;
 /// </summary>
 public static class SoundBuild
 {
+    /// <param name="Stamp">Changes with the sound's own source, the instruments and this tool.</param>
+    private sealed record Job(string Name, string Stamp, Func<float[][]> Render)
+    {
+        public string Receipt => $"{Name} {Stamp}";
+    }
+
     public static void Run(string source, string output)
     {
         Directory.CreateDirectory(output);
+        List<Job> jobs = ReadJobs(source);
+        string receipts = Path.Combine(output, "done");
+        HashSet<string> made = File.Exists(receipts) ? [.. File.ReadLines(receipts)] : [];
+
+        // Gone while files are half made: a stopped build starts over.
+        File.Delete(receipts);
+        Parallel.ForEach(jobs, job =>
+        {
+            string path = Path.Combine(output, job.Name + ".wav");
+            if (!made.Contains(job.Receipt) || !File.Exists(path)) Wav.Write(path, job.Render());
+        });
+        foreach (string path in Directory.GetFiles(output, "*.wav"))
+        {
+            if (!jobs.Exists(job => job.Name == Path.GetFileNameWithoutExtension(path))) File.Delete(path);
+        }
+        File.WriteAllLines(receipts, jobs.Select(job => job.Receipt));
+    }
+
+    private static List<Job> ReadJobs(string source)
+    {
         string instrumentFile = Path.Combine(source, "instruments.txt");
         var instruments = PatchReader.Read(instrumentFile, new Dictionary<string, Patch>()).ToDictionary(patch => patch.Name);
-
-        // A file is up to date when its own source, the instruments and this tool are those it was made with.
-        string record = Path.Combine(output, "done");
-        HashSet<string> made = File.Exists(record) ? [.. File.ReadLines(record)] : [];
         string basis = typeof(SoundBuild).Module.ModuleVersionId + File.ReadAllText(instrumentFile);
 
-        var jobs = new List<(string Name, string Stamp, Func<float[][]> Render)>();
+        List<Job> jobs = [];
         foreach (string file in FilesIn(source, "effects"))
         {
             string stamp = Hash(basis + File.ReadAllText(file));
@@ -28,7 +50,7 @@ public static class SoundBuild
             {
                 if (jobs.Exists(job => job.Name == patch.Name))
                     throw new SourceError(file, patch.Line, $"another file has a [{patch.Name}] too");
-                jobs.Add((patch.Name, stamp, () => [Master.Effect(patch)]));
+                jobs.Add(new Job(patch.Name, stamp, () => [Master.Effect(patch)]));
             }
         }
         foreach (string file in FilesIn(source, "music"))
@@ -36,21 +58,9 @@ public static class SoundBuild
             Score score = ScoreReader.Read(file, instruments);
             string name = Path.GetFileNameWithoutExtension(file);
             if (jobs.Exists(job => job.Name == name)) throw new SourceError(file, 1, $"there is an effect [{name}] too");
-            jobs.Add((name, Hash(basis + File.ReadAllText(file)), () => ScorePlayer.Play(score)));
+            jobs.Add(new Job(name, Hash(basis + File.ReadAllText(file)), () => ScorePlayer.Play(score)));
         }
-
-        // Gone while files are half made: a stopped build starts over.
-        File.Delete(record);
-        Parallel.ForEach(jobs, job =>
-        {
-            string path = Path.Combine(output, job.Name + ".wav");
-            if (!made.Contains($"{job.Name} {job.Stamp}") || !File.Exists(path)) Wav.Write(path, job.Render());
-        });
-        foreach (string path in Directory.GetFiles(output, "*.wav"))
-        {
-            if (!jobs.Exists(job => job.Name == Path.GetFileNameWithoutExtension(path))) File.Delete(path);
-        }
-        File.WriteAllLines(record, jobs.Select(job => $"{job.Name} {job.Stamp}"));
+        return jobs;
     }
 
     private static string[] FilesIn(string source, string folder)
