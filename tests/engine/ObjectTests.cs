@@ -4,7 +4,7 @@ namespace Kestrune.Tests.Engine;
 
 public class ObjectTests : SceneTest
 {
-    private static readonly List<string> _log = [];
+    private static readonly Journal _log = [];
 
     public ObjectTests() => _log.Clear();
 
@@ -22,18 +22,11 @@ public class ObjectTests : SceneTest
 
     private static Witness New(string name, Transform? parent = null) => new GameObject(name, parent).AddComponent<Witness>();
 
-    private static string[] Take()
-    {
-        string[] taken = [.. _log];
-        _log.Clear();
-        return taken;
-    }
-
     [Fact]
     public void A_destroyed_tree_reads_as_absent_at_once_and_ends_with_the_frame()
     {
         Witness parent = New("parent"), child = New("child", parent.Transform);
-        Take();
+        _log.Take();
         GameObject.Destroy(parent.GameObject);
         Assert.False(parent.GameObject.Exists() || parent.Exists() || child.GameObject.Exists() || child.Transform.Exists());
 
@@ -42,25 +35,25 @@ public class ObjectTests : SceneTest
         Play(0.02f);
         Assert.False(late.GameObject.Exists());
         Assert.DoesNotContain(parent.GameObject, SceneTree.Roots);
-        string[] ends = [.. Take().Where(line => line.EndsWith("off") || line.EndsWith("end"))];
+        string[] ends = [.. _log.Take().Where(line => line.EndsWith("off") || line.EndsWith("end"))];
         Assert.Equal(["parent off", "child off", "late off", "late end", "child end", "parent end"], ends);
         Play(0.1f);
-        Assert.Empty(Take());
+        Assert.Empty(_log.Take());
     }
 
     [Fact]
     public void Callbacks_run_when_something_changes_and_only_then()
     {
         Witness parent = New("parent"), child = New("child", parent.Transform);
-        Take();
+        _log.Take();
         parent.GameObject.SetActive(true);
-        Assert.Empty(Take());
+        Assert.Empty(_log.Take());
         parent.GameObject.SetActive(false);
         child.GameObject.SetActive(false);
         parent.GameObject.SetActive(true);
         child.Enabled = false;
         child.GameObject.SetActive(true);
-        Assert.Equal(["parent off", "child off", "parent on"], Take());
+        Assert.Equal(["parent off", "child off", "parent on"], _log.Take());
     }
 
     [Fact]
@@ -71,11 +64,11 @@ public class ObjectTests : SceneTest
         Witness it = New("it");
         it.StartRoutine(Body());
         Tween.MoveX(it.Transform, 1, 0.02f).OnComplete(() => _log.Add("tween"));
-        Take();
+        _log.Take();
         MainLoop.Step(0.04f);
         _log.Add("drawn");
         MainLoop.EndFrame();
-        Assert.Equal(["posted", "loaded", "it fixed", "it fixed", "it update", "routine", "it late", "tween", "drawn", "frame end"], Take());
+        Assert.Equal(["posted", "loaded", "it fixed", "it fixed", "it update", "routine", "it late", "tween", "drawn", "frame end"], _log.Take());
 
         static IEnumerator<Wait> Body()
         {
@@ -95,9 +88,9 @@ public class ObjectTests : SceneTest
         good.StartRoutine(Waiting(() => throw new InvalidOperationException("on purpose")));
         bool done = false;
         good.StartRoutine(Waiting(() => done = true));
-        Take();
+        _log.Take();
         Play(0.04f);
-        Assert.Contains("good update", Take());
+        Assert.Contains("good update", _log.Take());
         Assert.True(done);
 
         static IEnumerator<Wait> Waiting(Func<bool> condition) { yield return Wait.Until(condition); }

@@ -7,7 +7,7 @@ namespace Kestrune.Tests.Client.Core;
 
 public class ManagerTests : ClientTest
 {
-    private static readonly List<string> _log = [];
+    private static readonly Journal _log = [];
 
     public ManagerTests() => _log.Clear();
 
@@ -35,28 +35,21 @@ public class ManagerTests : ClientTest
 
     private sealed class Needed : Probe<Needed>;
 
-    private static string[] Take()
-    {
-        string[] taken = [.. _log];
-        _log.Clear();
-        return taken;
-    }
-
     [Fact]
     public void Managers_run_in_the_order_in_which_they_came_and_one_that_fails_stops_nobody()
     {
         ExpectError("on purpose");
         _ = (A.Ins, Bad.Ins, C.Ins, A.Ins);
-        Assert.Equal(["A made", "Bad made", "Needed made", "C made"], Take());
+        Assert.Equal(["A made", "Bad made", "Needed made", "C made"], _log.Take());
         MgrControl.Ins.OnUpdate();
-        Assert.Equal(["A update", "Needed update", "C update"], Take());
+        Assert.Equal(["A update", "Needed update", "C update"], _log.Take());
         MgrControl.Ins.ResetAllModules();
-        Assert.Equal(["A reset", "Needed reset", "C reset"], Take());
+        Assert.Equal(["A reset", "Needed reset", "C reset"], _log.Take());
         Assert.Equal(2, ErrorCount);
 
         A.Ins.Destroy();
         MgrControl.Ins.OnUpdate();
-        Assert.Equal(["A gone", "Needed update", "C update"], Take());
+        Assert.Equal(["A gone", "Needed update", "C update"], _log.Take());
     }
 
     /// <summary>A player may leave before anything of a feature has arrived, and meet some managers only later.</summary>
@@ -85,11 +78,11 @@ public class ManagerTests : ClientTest
         GlobalMonoMgr.Ins.Invoke(() => _log.Add("now"), 0);
         GlobalMonoMgr.Ins.Invoke(() => _log.Add("soon"), 0.1f);
         GlobalMonoMgr.Ins.Invoke(() => _log.Add("never"), 0.5f);
-        Assert.Equal(["now"], Take());
+        Assert.Equal(["now"], _log.Take());
         Play(0.2f);
         EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
         Play(1);
-        Assert.Equal(["soon"], Take());
+        Assert.Equal(["soon"], _log.Take());
     }
 
     [Fact]
@@ -145,14 +138,14 @@ public class ManagerTests : ClientTest
     {
         StageManager.Ins.EnterStage<Stage>();
         StageManager.Ins.Update();
-        Assert.Equal(["update"], Take());
+        Assert.Equal(["update"], _log.Take());
         Assert.NotNull(UIRoot.GetSingleUI<LoadingFadeUIView>());
         Play(0.04f);
-        Assert.Equal(["init", "listen"], Take());
+        Assert.Equal(["init", "listen"], _log.Take());
         Play(0.2f);
         Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
         StageManager.Ins.EnterStage<Empty>();
-        Assert.Equal(["unlisten", "exit", "empty"], Take());
+        Assert.Equal(["unlisten", "exit", "empty"], _log.Take());
     }
 
     [Fact]
@@ -161,7 +154,7 @@ public class ManagerTests : ClientTest
         StageManager.Ins.EnterStage<Stage>();
         StageManager.Ins.EnterStage<Empty>();
         Play(0.3f);
-        Assert.Equal(["unlisten", "exit", "empty"], Take());
+        Assert.Equal(["unlisten", "exit", "empty"], _log.Take());
         Assert.Null(SceneTree.FindWithTag("StageBingding"));
         Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
     }
@@ -186,6 +179,6 @@ public class ManagerTests : ClientTest
             Assert.Null(UIRoot.GetSingleUI<LoadingFadeUIView>());
             Tap(SceneTree.Find("btnOK")!.GetComponent<Button>()!);
         }
-        Assert.Empty(Take());
+        Assert.Empty(_log.Take());
     }
 }

@@ -8,7 +8,7 @@ namespace Kestrune.Tests.Client.UI;
 public sealed class ViewTests : ClientTest, IDisposable
 {
     private const string Key = "Tests/ProbeView", KeptKey = "Tests/KeptView";
-    private static readonly List<string> _log = [];
+    private static readonly Journal _log = [];
     private readonly Func<string, Template?> _templates = key => key.StartsWith("Tests/") && key != "Tests/Missing"
         ? Templates.Parse("""<View layer="PopUp"><Text name="Words" /></View>""", key) : null;
 
@@ -65,27 +65,20 @@ public sealed class ViewTests : ClientTest, IDisposable
         protected override void Open(object[] args) => throw new InvalidOperationException("on purpose");
     }
 
-    private static string[] Take()
-    {
-        string[] taken = [.. _log];
-        _log.Clear();
-        return taken;
-    }
-
     [Fact]
     public void Shown_twice_while_loading_it_opens_once_with_the_latest_parameters()
     {
         var view = UIRoot.ShowUI<ProbeUIView>(1);
         Assert.Same(view, UIRoot.ShowUI<ProbeUIView>(2));
-        Assert.Empty(Take());
+        Assert.Empty(_log.Take());
         Play(0.04f);
-        Assert.Equal(["listen", "open 2"], Take());
+        Assert.Equal(["listen", "open 2"], _log.Take());
         Assert.Equal(UIRoot.Instance.PopUp, view.transform!.Parent);
 
         Transform instance = view.transform;
         view.Close(false);
         UIRoot.ShowUI<ProbeUIView>(3);
-        Assert.Equal(["open 3"], Take());
+        Assert.Equal(["open 3"], _log.Take());
         Assert.Same(instance, view.transform);
     }
 
@@ -97,7 +90,7 @@ public sealed class ViewTests : ClientTest, IDisposable
         dead.Show(2);
         var next = UIRoot.ShowUI<ProbeUIView>(3);
         Play(0.1f);
-        Assert.Equal(["listen", "open 3"], Take());
+        Assert.Equal(["listen", "open 3"], _log.Take());
         Assert.Null(dead.transform);
         Assert.NotNull(next.transform);
     }
@@ -113,10 +106,10 @@ public sealed class ViewTests : ClientTest, IDisposable
         Assert.NotSame(old, fresh);
         MainLoop.EndFrame();
         Play(0.1f);
-        Assert.Equal(["listen", "open 1", "end", "listen", "open 2"], Take());
+        Assert.Equal(["listen", "open 1", "end", "listen", "open 2"], _log.Take());
         Assert.Same(fresh, UIRoot.GetSingleUI<ProbeUIView>());
         EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK);
-        Assert.Equal(["heard"], Take());
+        Assert.Equal(["heard"], _log.Take());
     }
 
     [Fact]
@@ -126,10 +119,10 @@ public sealed class ViewTests : ClientTest, IDisposable
         Play(0.04f);
         view.Later(() => _log.Add("late"));
         view.Close(true);
-        Take();
+        _log.Take();
         Play(0.5f);
         EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK);
-        Assert.Equal(["end"], Take());
+        Assert.Equal(["end"], _log.Take());
     }
 
     [Fact]
@@ -138,14 +131,14 @@ public sealed class ViewTests : ClientTest, IDisposable
         SpriteUtil.UICacheDic[KeptKey] = Templates.Find(KeptKey)!.Instantiate(UIRoot.Instance.CacheRoot);
         var first = UIRoot.ShowUI<KeptUIView>(1);
         Transform instance = first.transform!;
-        Assert.Equal(["listen", "open 1"], Take());
+        Assert.Equal(["listen", "open 1"], _log.Take());
         first.Close(true);
-        Assert.Equal(["end"], Take());
+        Assert.Equal(["end"], _log.Take());
         Assert.Null(first.transform);
         Assert.False(instance.GameObject.ActiveInHierarchy);
 
         var second = UIRoot.ShowUI<KeptUIView>(2);
-        Assert.Equal(["listen", "open 2"], Take());
+        Assert.Equal(["listen", "open 2"], _log.Take());
         Assert.Same(instance, second.transform);
         Play(0.1f);
         Assert.True(instance.Exists());
