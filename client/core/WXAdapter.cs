@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestrune.Client;
 
 /// <summary>The part of the screen that a camera or a status bar covers, in canvas units.</summary>
@@ -8,4 +10,7 @@ public static class WXAdapter
 
     /// <summary>How far a top bar moves to keep clear of the covered part.</summary>
     public static float GetSafeAreaTop() => -androidSafeY;
+
+    /// <summary>Moves what holds a view's top bar below the covered part.</summary>
+    public static void KeepClear(RectTransform top) => top.AnchoredPosition = new Vector2(0, GetSafeAreaTop());
 }

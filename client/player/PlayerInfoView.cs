@@ -16,7 +16,7 @@ public sealed class PlayerInfoView : UIParts
     public void ShowView()
     {
         infoView.SetActive(true);
-        infoView.Rect.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(infoView.Rect);
         _coins = PlayerMgr.Ins.GetCoinCountBigInt();
         RefreshInfo();
         _subscriptions.End();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 public sealed class DungeonBattleUIBingding : BaseUIBinding
@@ -31,7 +29,7 @@ public sealed class DungeonBattleUIView : BaseUI<DungeonBattleUIBingding>
     protected override void Open(object[] args)
     {
         int showType = (int)args[0];
-        _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(_uib.adapter);
         _uib.bossGoRoot.SetActive(showType == Boss);
         _uib.goldRoot.SetActive(showType == Gold);
         _uib.suppliestageRoot.SetActive(showType == Supplies);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Client;
 
 /// <summary>
@@ -65,7 +63,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
     {
         // The quest bar lies on the top bar, whichever of the two came first.
         transform!.SiblingIndex = 0;
-        _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(_uib.adapter);
         _uib.playerInfoView.ShowView();
         _uib.playerAttrsView.ShowView();
         _uib.playerSkillView.ShowView();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestrune.Protocol;
 
 namespace Kestrune.Client;
@@ -33,7 +32,7 @@ public sealed class MainQuestUIView : BaseUI<MainQuestUIBingding>
     protected override void Open(object[] args)
     {
         UpdateMainQuest();
-        _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(_uib.adapter);
     }
 
     private void UpdateMainQuest()

@@ -35,7 +35,7 @@ public sealed class IdleUIView : BaseUI<IdleUIBingding>
 
     protected override void Open(object[] args)
     {
-        _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(_uib.adapter);
         _uib.unlockSlider.Interactable = true;
         _uib.unlockSlider.SetSilently(0);
         for (int i = 0; i < posArry.Length; i++)

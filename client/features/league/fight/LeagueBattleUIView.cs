@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Client;
@@ -26,7 +25,7 @@ public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
     /// <summary>[the battle's name, the time]</summary>
     protected override void Open(object[] args)
     {
-        _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(_uib.adapter);
         _uib.levelName.Content = (string)args[0];
         SetBattleTime((string)args[1]);
         ShowHpBar(false);

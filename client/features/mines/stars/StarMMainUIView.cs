@@ -50,7 +50,7 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
     /// <summary>[the star whose details open with it, or 0]</summary>
     protected override void Open(object[] args)
     {
-        _uib.adapter.AnchoredPosition = new Vector2(0, WXAdapter.GetSafeAreaTop());
+        WXAdapter.KeepClear(_uib.adapter);
         levelRewardQueue.Clear();
         isShowLevelReward = false;
         foreach ((StarItemScript item, int id) in _uib.starItemList.Zip(StarListConfigTable.Ins.StarList))
