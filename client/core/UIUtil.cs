@@ -44,7 +44,7 @@ public static class UIUtil
             int which = token[9] - '0', value = which >= 0 && which < values.Length ? values[which] : 0;
             string? number = token[7] switch
             {
-                '0' => Quotient(value, 10000),
+                '0' => Quotient(value, PerTenThousand.One),
                 '1' => Quotient(value, 100),
                 '2' => value.ToString(CultureInfo.InvariantCulture),
                 _ => null,

@@ -11,7 +11,7 @@ public static class ExactBonus
     public static string Line(int attrId, long value) => $"{AttrUtil.AttrName(attrId)}+{Value(attrId, value)}";
 
     public static string Value(int attrId, long value) =>
-        attrId == AttrId.AtkSpeed ? Number(value / 10000m)
+        attrId == AttrId.AtkSpeed ? Number((decimal)value / PerTenThousand.One)
         : AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.numberType == PercentType ? Percent(value)
         : Number(value);
 

@@ -5,7 +5,7 @@ namespace Kestrune.Data;
 /// <summary>The attributes that change what a player gets. The client shows them and the server pays by them.</summary>
 public static class RewardBonus
 {
-    public const int One = 10000;
+    private const int One = PerTenThousand.One;
 
     /// <summary>A factor per 10000, or pickaxes for <see cref="AttrId.HoeMaxAdd"/>. None for any other attribute.</summary>
     /// <param name="from">What one system grants of this attribute.</param>

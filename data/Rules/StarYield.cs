@@ -17,7 +17,7 @@ public static class StarYield
     /// <param name="loss">In percent.</param>
     public static long Speed(StarLevelConfig level, MiningLevelConfig mine, bool isOwnType, float loss)
     {
-        double mineFactor = 1 + (double)mine.MiningBonus / RewardBonus.One;
+        double mineFactor = 1 + (double)mine.MiningBonus / PerTenThousand.One;
         double speed = level.MinePerTime * mineFactor * (isOwnType ? OwnTypeFactor : 1) * (1 - loss / 100.0);
         return Math.Max(1, (long)Math.Round(speed, MidpointRounding.AwayFromZero));
     }

@@ -28,8 +28,8 @@ public sealed record ZombieLevel(int Number, ZombieBossConfig Row, BigInteger Hp
     private ZombieLevel? Next(ConfigTables tables, ZombieStageConfig stage)
     {
         if (Number < tables.Get<ZombieBossConfigTable>().GetConfigItemCount()) return FromRow(tables, stage, Number + 1);
-        BigInteger hp = Hp * stage.hpRatio / RewardBonus.One;
-        return hp < 1 ? null : new ZombieLevel(Number + 1, Row, hp, Attack * stage.atkRatio / RewardBonus.One);
+        BigInteger hp = Hp.Times(stage.hpRatio);
+        return hp < 1 ? null : new ZombieLevel(Number + 1, Row, hp, Attack.Times(stage.atkRatio));
     }
 
     private static ZombieLevel? FromRow(ConfigTables tables, ZombieStageConfig stage, int number) =>

@@ -62,7 +62,7 @@ internal sealed partial class Player
         RewardBonus.Of(attrId, source => Granted(source, attrId)) ?? throw new ArgumentOutOfRangeException(nameof(attrId));
 
     /// <summary>An amount with its bonus, rounded down.</summary>
-    public BigInteger Boosted(BigInteger amount, int attrId) => amount * Bonus(attrId) / RewardBonus.One;
+    public BigInteger Boosted(BigInteger amount, int attrId) => amount.Times(Bonus(attrId));
 
     private long Granted(AttrSource source, int attrId) => rules.Attributes.TryGetValue(source, out var attributes)
         ? Convert.ToInt64(AttrSet.Descriptor.FindFieldByNumber(attrId).Accessor.GetValue(attributes(this)))

@@ -132,7 +132,7 @@ public abstract class AttackBase(Combat unit)
     {
         if (unit.unitType != UnitTypes.Hero) return 1;
         long twice = unit.GetIntAttrValue(AttrId.DoubleHitRate, true);
-        if (twice < 10000) return GameRules.Succeeds(twice) ? 2 : 1;
+        if (twice < PerTenThousand.One) return GameRules.Succeeds(twice) ? 2 : 1;
         return GameRules.Succeeds(unit.GetIntAttrValue(AttrId.TripleHitRate, true)) ? 3 : 2;
     }
 

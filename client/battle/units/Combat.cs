@@ -151,7 +151,7 @@ public abstract class Combat : AnimateEntity
     /// <summary>Only the way along the path counts.</summary>
     public float GetRangeToUnit(Combat other) => MathF.Abs(position.X - other.position.X);
 
-    public float GetAttackRange() => GetIntAttrValue(AttrId.AtkRange, true) / 10000f + RectBox.Width / 2;
+    public float GetAttackRange() => PerTenThousand.Real(GetIntAttrValue(AttrId.AtkRange, true)) + RectBox.Width / 2;
 
     // ---- Attributes
 
@@ -163,12 +163,12 @@ public abstract class Combat : AnimateEntity
 
     /// <summary>World units a second.</summary>
     public virtual float GetMoveSpeed() =>
-        (OverrideMoveSpeed != 0 ? OverrideMoveSpeed : GetIntAttrValue(AttrId.MoveSpeed, true)) / 10000f;
+        PerTenThousand.Real(OverrideMoveSpeed != 0 ? OverrideMoveSpeed : GetIntAttrValue(AttrId.MoveSpeed, true));
 
     /// <summary>Attacks a second.</summary>
     public float GetAtkSpeed()
     {
-        float v = GetIntAttrValue(AttrId.AtkSpeed, true) / 10000f;
+        float v = PerTenThousand.Real(GetIntAttrValue(AttrId.AtkSpeed, true));
         return v <= SoftAtkSpeed ? v : (0.5f * v + 2.7f) / (0.00002f * v * v * v + 1.15f);
     }
 
@@ -182,7 +182,7 @@ public abstract class Combat : AnimateEntity
     public float GetHealthPercent()
     {
         BigInteger most = GetBigAttrValue(AttrId.Hp, true);
-        return most.IsZero ? 0 : (float)(health * 10000 / most) / 10000;
+        return most.IsZero ? 0 : PerTenThousand.Real((long)(health * PerTenThousand.One / most));
     }
 
     public void ResetHealth()

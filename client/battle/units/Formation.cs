@@ -8,7 +8,7 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public static class Formation
 {
-    private const int One = 10000;
+    private const int One = PerTenThousand.One;
 
     /// <summary>From rank to rank, in widths of those who stand in them.</summary>
     private const float RankGap = 1.1f;

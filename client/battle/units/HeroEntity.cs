@@ -75,7 +75,7 @@ public sealed class HeroEntity : Combat
         });
         if (attackComp is { } attack)
         {
-            attack.attackPoint = row.DmgTime / 10000f;
+            attack.attackPoint = PerTenThousand.Real(row.DmgTime);
             if (attackType != AttackTypes.Melee_Attack) attack.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
         }
         attrComp.CalculateAllAttribute();

@@ -43,7 +43,7 @@ public sealed class PartnerEntity : EscortEntity
         ChangeModel();
 
         SetAttackType(AttackTypes.Ranged_Attack);
-        attackComp!.attackPoint = row.DmgTime / 10000f;
+        attackComp!.attackPoint = PerTenThousand.Real(row.DmgTime);
         attackComp.SetBullet(row.BulletResc, row.BulletHitResc, row.ShootType);
 
         ReadStrength();

@@ -22,7 +22,7 @@ public sealed class ThunderLineAttack(Combat unit) : AttackBase(unit)
 
         for (int link = 0; link < AtkTargets.Count; link++)
         {
-            BigInteger damage = curDamage * (10000 - DamageDecreasingPercent * link) / 10000;
+            BigInteger damage = curDamage.Times(PerTenThousand.One - DamageDecreasingPercent * link);
             for (int hit = 0; hit < hits; hit++)
             {
                 var apart = new Vector2((hit - 1) * 0.15f);

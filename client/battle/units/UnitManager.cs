@@ -116,7 +116,7 @@ public static class UnitManager
         });
         if (enemy.attackComp is { } attack)
         {
-            attack.attackPoint = look.DmgTime / 10000f;
+            attack.attackPoint = PerTenThousand.Real(look.DmgTime);
             if (look.AtkType == 1) attack.SetBullet(look.BulletResc, look.BulletHitResc, look.ShootType);
         }
         return enemy;

@@ -95,7 +95,7 @@ public abstract class GameModeBase : EntityBase
 
     /// <summary>A row's seconds, and the hero's battle time on top.</summary>
     protected static float TimeLimit(int seconds) =>
-        seconds + GameRules.player!.heroEntity!.GetIntAttrValue(AttrId.BattleTime, true) / 10000f;
+        seconds + PerTenThousand.Real(GameRules.player!.heroEntity!.GetIntAttrValue(AttrId.BattleTime, true));
 
     /// <summary>Lets a wave of the campaign appear, its enemies a little apart from each other. Answers with their slots.</summary>
     protected List<int> SpawnWave(List<int> enemies)

@@ -9,7 +9,7 @@ namespace Kestrune.GamePlay;
 public static partial class GameRules
 {
     /// <summary>100 %.</summary>
-    private const int One = 10000;
+    private const int One = PerTenThousand.One;
 
     /// <summary>A mode is made when it is first entered, and kept from login to login.</summary>
     private static readonly Dictionary<GameModeTypes, GameModeBase> gameModeCache = [];

@@ -18,7 +18,7 @@ internal sealed class PickaxeRules : Feature
     {
         var constants = player.Tables.Constants;
         long speed = player.Bonus(AttrId.HoeAddSpPercent);
-        int interval = (int)Math.Max(1, (long)constants.GetIntValue(ConstantId.PickaxeInterval) * RewardBonus.One / speed);
+        int interval = (int)Math.Max(1, (long)constants.GetIntValue(ConstantId.PickaxeInterval) * PerTenThousand.One / speed);
         int now = player.Clock.Now;
         if (!player.IsOpen(ModuleId.Pit)) return now + interval;
 

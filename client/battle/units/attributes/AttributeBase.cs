@@ -11,7 +11,7 @@ namespace Kestrune.GamePlay;
 public abstract class AttributeBase(int id)
 {
     /// <summary>100 %.</summary>
-    protected const int One = 10000;
+    protected const int One = PerTenThousand.One;
 
     /// <summary>Asks for what worn items grant the hero himself.</summary>
     protected const PartnerType Worn = PartnerType.None;

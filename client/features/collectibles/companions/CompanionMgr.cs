@@ -42,7 +42,7 @@ public sealed class CompanionMgr()
     {
         BigInteger attack = GameRules.GetPlayerAttr(AttrId.Attack, true);
         if (attack == 0 || LevelRow(itemId, Math.Max(GetLevel(itemId), 1)) is not { } row) return "0";
-        return AttrUtil.Short(new BigInteger((double)attack * (row.AtkFactor / 10000f)));
+        return AttrUtil.Short(new BigInteger((double)attack * PerTenThousand.Real(row.AtkFactor)));
     }
 
     public void ReqCompanionStrength(int itemConfigId) =>

@@ -22,7 +22,7 @@ public sealed class SkillDetailUIView : SlotDetail<SkillDetailUIBingding>
         base.InitInfo();
         if (SkillDetailConfigTable.Ins.GetConfigItemById(ItemId) is not { } skill) return;
 
-        _uib.ShowCd.Content = string.Create(CultureInfo.InvariantCulture, $"技能冷却时间{skill.CD / 10000f}秒");
+        _uib.ShowCd.Content = string.Create(CultureInfo.InvariantCulture, $"技能冷却时间{PerTenThousand.Real(skill.CD)}秒");
         _uib.ShowDesc.Content = SkillLevelConfigTable.Ins.GetConfigByLevel(ItemId, Item.Level) is { } row
             ? UIUtil.ParserDescription(skill.CN_Description, row)
             : skill.CN_Description;

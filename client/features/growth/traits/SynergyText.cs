@@ -6,7 +6,7 @@ internal static class SynergyText
     public static string Of(SynergyConfig row)
     {
         string bonus = UIUtil.ParserDescription(row.EffectDesc,
-            row.Number * 10000, row.hpPercent, row.dodgeRate, row.atkPercent, row.critDmgPercent, row.baseDmgPercent);
+            row.Number * PerTenThousand.One, row.hpPercent, row.dodgeRate, row.atkPercent, row.critDmgPercent, row.baseDmgPercent);
         if (SkillLevelConfigTable.Ins.Find(row.SkillId) is not { } level) return bonus;
 
         var skill = new PackedSkill(row.SkillId);

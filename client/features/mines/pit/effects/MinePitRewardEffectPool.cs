@@ -38,7 +38,7 @@ public sealed class MinePitRewardEffectPool : UIParts
     /// <summary>Rounds up, since the server has rounded down: 4 ore and a tenth more are still 4, without a bonus.</summary>
     /// <param name="factor">Per 10000.</param>
     public static BigInteger WithoutBonus(BigInteger ore, BigInteger factor) =>
-        factor > 0 ? (ore * RewardBonus.One + factor - 1) / factor : ore;
+        factor > 0 ? (ore * PerTenThousand.One + factor - 1) / factor : ore;
 
     private void PlayRewardTips(Vector3 at, int itemId, BigInteger amount, BigInteger added) =>
         (_flyTipsPool ??= new(_flyRewardTipsTemp)).Play(tip => tip.Play(at, itemId, amount, added));

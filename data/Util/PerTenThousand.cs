@@ -1,11 +1,14 @@
 using System.Numerics;
 
-namespace Kestrune.Skill.SkillSystem;
+namespace Kestrune.Data;
 
-/// <summary>The whole numbers of documents and level rows: 10000 is one second, one time or 100 %.</summary>
+/// <summary>How tables, documents and messages write fractions as whole numbers: 10000 is one second, one time or 100 %.</summary>
 public static class PerTenThousand
 {
     public const int One = 10000;
+
+    /// <summary>The seconds, world units or factor that such a number stands for.</summary>
+    public static float Real(long value) => value / (float)One;
 
     /// <summary>Multiplies first and then cuts off, so the order of several factors counts.</summary>
     public static BigInteger Times(this BigInteger amount, long rate) => rate == One ? amount : amount * rate / One;
