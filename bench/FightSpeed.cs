@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Kestrune.Driver;
-using Kestrune.Engine;
 using Kestrune.GamePlay;
 
 namespace Kestrune.Bench;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using Kestrune.Engine;
 using Xunit.v3;
 
 namespace Kestrune.Tests;

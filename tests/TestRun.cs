@@ -1,7 +1,5 @@
 using System.Net;
 using System.Runtime.CompilerServices;
-using Kestrune.Client;
-using Kestrune.Engine;
 
 // There is one world and one log in a process, so its tests take turns; ./test runs several processes.
 [assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly)]

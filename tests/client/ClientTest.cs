@@ -1,9 +1,5 @@
 using Google.Protobuf;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client;
 

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Client;
 
 /// <summary>The kit itself: a scene is worth only as much as its taps can fail.</summary>

@@ -1,4 +1,3 @@
-using Kestrune.Data;
 using MessagePack;
 
 namespace Kestrune.Tests.Data;

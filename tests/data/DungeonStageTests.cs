@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestrune.Data;
 using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Data;

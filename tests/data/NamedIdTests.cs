@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Tests.Data;
 
 /// <summary>The ids that code names have their rows.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Kestrune.Data;
 using Kestrune.Pack;
 
 namespace Kestrune.Tests.Data;

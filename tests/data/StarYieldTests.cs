@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Tests.Data;
 
 public class StarYieldTests

@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Engine;
 
 public class AssetsTests : SceneTest

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using Kestrune.Engine;
 using SkiaSharp;
 
 namespace Kestrune.Tests.Engine;

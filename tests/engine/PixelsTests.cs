@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Engine;
 
 /// <summary>How pictures come to the device and leave it.</summary>

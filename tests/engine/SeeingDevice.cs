@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Engine;
 
 /// <summary>Lets pictures be made as for a window, so that a test can look at what would be drawn.</summary>

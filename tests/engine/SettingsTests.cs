@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Engine;
 
 public sealed class SettingsTests : SceneTest, IDisposable

@@ -1,5 +1,4 @@
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Protocol;
 

@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
 using Google.Protobuf;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

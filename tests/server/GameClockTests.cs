@@ -1,6 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Server;
 
 public class GameClockTests

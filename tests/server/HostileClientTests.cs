@@ -1,6 +1,4 @@
 using Google.Protobuf;
-using Kestrune.Protocol;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

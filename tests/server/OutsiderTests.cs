@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.WebSockets;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 

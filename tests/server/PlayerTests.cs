@@ -1,7 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Server;
 
 /// <summary>What every feature builds on, seen through a made-up one.</summary>

@@ -1,7 +1,4 @@
 using Google.Protobuf;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

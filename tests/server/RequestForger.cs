@@ -2,8 +2,6 @@ using System.Collections;
 using System.Text.RegularExpressions;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using Kestrune.Data;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using Kestrune.Data;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

@@ -1,7 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

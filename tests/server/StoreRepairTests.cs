@@ -1,5 +1,3 @@
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Server;
 
 public sealed class StoreRepairTests : IDisposable

@@ -1,9 +1,6 @@
 using System.Diagnostics;
 using System.Text;
 using System.Text.RegularExpressions;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

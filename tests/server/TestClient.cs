@@ -1,8 +1,6 @@
 using System.Net.WebSockets;
 using Google.Protobuf;
-using Kestrune.Data;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 

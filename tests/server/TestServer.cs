@@ -1,6 +1,4 @@
 using System.Net;
-using Kestrune.Data;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

@@ -1,5 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Engine;
 using Kestrune.Sound;
 
 namespace Kestrune.Tests.Tools;

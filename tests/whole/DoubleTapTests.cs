@@ -1,6 +1,4 @@
-using Kestrune.Engine;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Whole;
 

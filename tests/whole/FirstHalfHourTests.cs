@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
-
 namespace Kestrune.Tests.Whole;
 
 /// <summary>A new player with nothing but the pointer: he follows the guide and does what the main quest says.</summary>

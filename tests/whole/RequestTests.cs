@@ -1,8 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.Protocol;
-using Kestrune.Server;
 using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Whole;

@@ -1,9 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.Server;
 using Kestrune.Tests.Client;
 
 namespace Kestrune.Tests.Whole;

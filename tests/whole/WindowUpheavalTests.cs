@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-
 namespace Kestrune.Tests.Whole;
 
 /// <summary>Whatever befalls an open window, it afterwards shows what a program that was just started would show.</summary>

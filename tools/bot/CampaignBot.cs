@@ -1,5 +1,4 @@
 using Kestrune.Client;
-using Kestrune.Data;
 using Kestrune.Driver;
 using Kestrune.Engine;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestrune.Driver;
 
 namespace Kestrune.Studio;
 

@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Studio;
 
 /// <summary>Pictures and figures as their sources have them now, whatever was built.</summary>

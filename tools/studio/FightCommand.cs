@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Kestrune.Engine;
 using SkiaSharp;
 
 namespace Kestrune.Studio;

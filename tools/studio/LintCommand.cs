@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-
 namespace Kestrune.Studio;
 
 /// <summary>Reads all that people write by hand and names file, line and fault. Each <see cref="Check"/> looks for one kind.</summary>

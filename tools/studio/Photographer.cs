@@ -1,4 +1,3 @@
-using Kestrune.Engine;
 using SkiaSharp;
 
 namespace Kestrune.Studio;

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Driver;
-using Kestrune.Engine;
 using static Kestrune.Studio.Arguments;
 
 namespace Kestrune.Studio;

@@ -1,5 +1,3 @@
-using Kestrune.Driver;
-using Kestrune.Engine;
 using Kestrune.Studio;
 
 try

@@ -1,4 +1,3 @@
-using Kestrune.Engine;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
 using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestrune.Driver;
 
 namespace Kestrune.Studio;
 

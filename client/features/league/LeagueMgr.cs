@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Kestrune.GamePlay;
 using Kestrune.Network;
 using Kestrune.Protocol;
 

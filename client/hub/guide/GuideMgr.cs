@@ -1,4 +1,3 @@
-using Kestrune.GamePlay;
 using Kestrune.Network;
 using Kestrune.Protocol;
 

@@ -1,5 +1,3 @@
-using Kestrune.GamePlay;
-
 namespace Kestrune.Client;
 
 /// <summary>

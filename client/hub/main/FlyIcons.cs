@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestrune.GamePlay;
 
 namespace Kestrune.Client;
 

@@ -1,5 +1,3 @@
-using Kestrune.GamePlay;
-
 namespace Kestrune.Client;
 
 /// <summary>The panel of game modes: it slides up over the battle and leads to pit, research, stars and treasures.</summary>

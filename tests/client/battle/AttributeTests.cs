@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Battle;
 
 public class AttributeTests : BattleTest

@@ -1,11 +1,5 @@
 using Google.Protobuf;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Battle;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.Battle;
 

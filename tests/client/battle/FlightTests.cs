@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.GamePlay;
 using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Tests.Client.Battle;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kestrune.Data;
-using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.Battle;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Battle;
 
 public sealed class FullDiskTests : ClientTest, IDisposable

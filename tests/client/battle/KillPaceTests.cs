@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Battle;
 
 /// <summary>The server's bound on kills against the real fight: a faster hero or shorter waves must not cost anybody coins.</summary>

@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
-
 namespace Kestrune.Tests.Client;
 
 /// <summary>What can be seen of the fight of a player who has everything.</summary>

@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Battle;
 
 /// <summary>Where the campaign goes on, and how fast.</summary>

@@ -1,7 +1,4 @@
 using System.Runtime.InteropServices;
-using Kestrune.Client;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
 using Kestrune.Sound;
 
 namespace Kestrune.Tests.Client;

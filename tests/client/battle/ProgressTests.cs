@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
-
 namespace Kestrune.Tests.Client.Battle;
 
 /// <summary>What the server keeps of the campaign.</summary>

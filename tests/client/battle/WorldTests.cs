@@ -1,10 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Battle;
 

@@ -1,10 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-using Kestrune.Engine;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Blessings;
 
 public class BlessingTests : GameTest

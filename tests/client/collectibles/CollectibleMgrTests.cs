@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.GameEvent;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Collectibles;
 
 /// <summary>The fight and the panels rely on which events a list raises, and in which order.</summary>

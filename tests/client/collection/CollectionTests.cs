@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Client.Collection;
 
 public class CollectionTests : GameTest

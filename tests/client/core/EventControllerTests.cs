@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GameEvent;
-
 namespace Kestrune.Tests.Client.Core;
 
 [Collection("scene")]

@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-
 namespace Kestrune.Tests.Client.Core;
 
 public class ManagerTests : ClientTest

@@ -1,5 +1,3 @@
-using Kestrune.Client;
-
 namespace Kestrune.Tests.Client.Core;
 
 public class SoundMgrTests : ClientTest

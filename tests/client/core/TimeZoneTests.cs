@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-
 namespace Kestrune.Tests.Client;
 
 public class TimeZoneTests : GameTest

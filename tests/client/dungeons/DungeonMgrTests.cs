@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client;
 
 /// <summary>What the client corrects by itself until the next list, which in a whole game follows too soon to see it.</summary>

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
 using Kestrune.Tests.Client.Skills;
 
 namespace Kestrune.Tests.Client.Growth;

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Growth;
 

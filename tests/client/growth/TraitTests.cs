@@ -1,9 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Growth;
 
 public class TraitTests : GameTest

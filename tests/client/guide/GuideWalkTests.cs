@@ -1,9 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client;
 
 /// <summary>The tutorial's own rows, played by tapping only where it points.</summary>

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestrune.Data;
-using Kestrune.GamePlay;
 using Kestrune.Tests.Client.Skills;
 
 namespace Kestrune.Tests.Client.Heroes;

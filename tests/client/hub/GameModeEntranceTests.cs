@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
-
 namespace Kestrune.Tests.Client.Hub;
 
 public class GameModeEntranceTests : GameTest

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-
 namespace Kestrune.Tests.Client.Hub;
 
 public class HyperlinkTextTests : ClientTest

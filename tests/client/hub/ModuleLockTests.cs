@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GameEvent;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Hub;
 
 public sealed class ModuleLockTests : ClientTest, IDisposable

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Hub;
 
 public class QuestSceneTests : GameTest

@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Hub;
 
 public class RewardTests : ClientTest

@@ -1,9 +1,4 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client;
 

@@ -1,10 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Mines;
 
 public class StarMineTests : GameTest

@@ -6,7 +6,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Google.Protobuf;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Net;
 

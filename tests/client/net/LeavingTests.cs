@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Client.Net;
 
 /// <summary>A player is thrown out to the title in the middle of something, and comes back.</summary>

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Client.Net;
 
 /// <summary>What a player sees before the title can be tapped.</summary>

@@ -1,8 +1,4 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
 using Kestrune.Network;
-using Kestrune.Protocol;
 using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Client.Net;

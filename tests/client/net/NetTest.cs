@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Kestrune.Client;
-using Kestrune.Engine;
 using Kestrune.Network;
 
 namespace Kestrune.Tests.Client.Net;

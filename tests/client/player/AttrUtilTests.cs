@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Player;
 

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.GameEvent;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Player;
 
 public class PlayerMgrTests : ClientTest

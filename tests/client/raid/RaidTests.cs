@@ -1,9 +1,5 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
 using Kestrune.Network;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client;
 

@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Research;
 
 public class ResearchTests : GameTest

@@ -1,5 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
 using Campaign = Kestrune.Server.Campaign;
 
 namespace Kestrune.Tests.Client.Rewards;

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Rewards;
 
 public class MailTests : GameTest

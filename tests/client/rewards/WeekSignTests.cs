@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Rewards;
 
 public class WeekSignTests : GameTest

@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Client.Rewards;
 
 public class WheelTests : GameTest

@@ -1,11 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Client.Shop;
 
 public class SummonSceneTests : GameTest

@@ -1,11 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
 using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Tests.Client.Skills;

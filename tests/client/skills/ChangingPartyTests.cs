@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
-
 namespace Kestrune.Tests.Client.Skills;
 
 /// <summary>Whatever is changed in the middle of a fight, no skill, buff or bonus of what was taken off may stay.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kestrune.Data;
-using Kestrune.GamePlay;
 using Kestrune.Skill.SkillSystem;
 using static Kestrune.Skill.SkillSystem.TargetFilterType;
 using static Kestrune.Skill.SkillSystem.TargetSelectorType;

@@ -1,5 +1,3 @@
-using Kestrune.Data;
-using Kestrune.GamePlay;
 using Kestrune.Skill.SkillSystem;
 using static Kestrune.Skill.SkillSystem.SummonAiActionType;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GamePlay;
 using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Tests.Client.Skills;

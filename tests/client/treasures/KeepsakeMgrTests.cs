@@ -1,7 +1,4 @@
 using Google.Protobuf;
-using Kestrune.Client;
-using Kestrune.GameEvent;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Client.Treasures;
 

@@ -1,9 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.GameEvent;
-using Kestrune.GamePlay;
-using Kestrune.Protocol;
 using Kestrune.Skill.SkillSystem;
 using Kestrune.Tests.Client.Skills;
 

@@ -1,9 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
 
 namespace Kestrune.Tests.Client.Treasures;
 

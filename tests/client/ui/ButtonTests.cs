@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
-
 namespace Kestrune.Tests.Client.UI;
 
 public class ButtonTests : ClientTest

@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Client.UI;
 
 public class DebugOverlayTests : ClientTest

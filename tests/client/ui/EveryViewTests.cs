@@ -1,8 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GameEvent;
-
 namespace Kestrune.Tests.Client.UI;
 
 /// <summary>With every gate open and nothing owned. A view that takes parameters shows something that he can't have yet.</summary>

@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Engine;
-
 namespace Kestrune.Tests.Client.UI;
 
 public class LateLoadTests : ClientTest

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Engine;
 
 namespace Kestrune.Tests.Client.UI;
 

@@ -1,5 +1,4 @@
 using System.Net;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 

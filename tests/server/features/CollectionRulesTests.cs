@@ -1,7 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Server;
 
 public class CollectionRulesTests : RuleTest

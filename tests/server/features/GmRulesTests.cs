@@ -1,6 +1,4 @@
 using System.Net;
-using Kestrune.Data;
-using Kestrune.Protocol;
 
 namespace Kestrune.Tests.Server;
 

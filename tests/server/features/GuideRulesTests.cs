@@ -1,6 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Server;
 
 public class GuideRulesTests : RuleTest

@@ -1,5 +1,3 @@
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Server;
 
 /// <summary>Reads the one mail in which an event sent what was left to claim.</summary>

@@ -1,8 +1,3 @@
-using Google.Protobuf;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
-
 namespace Kestrune.Tests.Server;
 
 public class MailRulesTests : RuleTest

@@ -1,7 +1,4 @@
 using System.Net;
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
 
 namespace Kestrune.Tests.Server;
 

@@ -1,5 +1,3 @@
-using Kestrune.Protocol;
-
 namespace Kestrune.Tests.Server;
 
 public class RedeemRulesTests : RuleTest

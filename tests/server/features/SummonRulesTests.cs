@@ -1,6 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Protocol;
-using Kestrune.Server;
 using static Kestrune.Data.SummonKind;
 
 namespace Kestrune.Tests.Server;

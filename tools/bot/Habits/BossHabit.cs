@@ -1,4 +1,3 @@
-using Kestrune.Client;
 using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 

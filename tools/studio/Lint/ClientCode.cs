@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestrune.Engine;
 
 namespace Kestrune.Studio;
 

@@ -1,6 +1,3 @@
-using Kestrune.Data;
-using Kestrune.Driver;
-using Kestrune.Engine;
 using Kestrune.Pack;
 
 namespace Kestrune.Studio;

@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-
 namespace Kestrune.Studio;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Studio;
 
 /// <summary>Research nodes, collection sets and blessings have a row for every level that can be reached.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Studio;
 
 /// <summary>Names are put into descriptions, and filling in one that brings a new token would never end.</summary>

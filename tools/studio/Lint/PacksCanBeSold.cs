@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Data;
-
 namespace Kestrune.Studio;
 
 /// <summary>Every pack of the shop has a price that can be paid, a cell, and a place of its own in its list.</summary>

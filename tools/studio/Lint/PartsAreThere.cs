@@ -1,6 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Engine;
-
 namespace Kestrune.Studio;
 
 /// <summary>Every binding finds its parts: a view's, and those of the rows and cells in any template.</summary>

@@ -1,4 +1,3 @@
-using Kestrune.Data;
 using static Kestrune.Data.BattlePassRewardsConfigTable;
 
 namespace Kestrune.Studio;

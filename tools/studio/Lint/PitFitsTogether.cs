@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Studio;
 
 /// <summary>The pit's layouts fill their segments and stop a fall, and its temples fit below a segment's top row.</summary>

@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using Kestrune.Data;
-using Kestrune.Engine;
-using Kestrune.GamePlay;
 using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Studio;

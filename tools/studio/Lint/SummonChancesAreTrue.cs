@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Studio;
 
 /// <summary>A summon's weights are shown as percentages by position: they add up, and each has items to draw.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Data;
-
 namespace Kestrune.Studio;
 
 /// <summary>Every key of a picture, a template or a sound in a row names something that is there.</summary>

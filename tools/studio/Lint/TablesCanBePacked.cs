@@ -1,4 +1,3 @@
-using Kestrune.Engine;
 using Kestrune.Pack;
 
 namespace Kestrune.Studio;

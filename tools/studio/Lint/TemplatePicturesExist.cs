@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Studio;
 
 /// <summary>Every picture that a template names is there.</summary>

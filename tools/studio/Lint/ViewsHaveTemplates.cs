@@ -1,7 +1,3 @@
-using Kestrune.Client;
-using Kestrune.Driver;
-using Kestrune.Engine;
-
 namespace Kestrune.Studio;
 
 /// <summary>Every view's template is there, and lies on a layer that there is.</summary>

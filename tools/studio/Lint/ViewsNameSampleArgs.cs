@@ -1,6 +1,4 @@
 using System.Reflection;
-using Kestrune.Client;
-using Kestrune.Driver;
 
 namespace Kestrune.Studio;
 

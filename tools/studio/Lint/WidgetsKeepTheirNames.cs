@@ -1,5 +1,3 @@
-using Kestrune.Engine;
-
 namespace Kestrune.Studio;
 
 /// <summary>No component has the name of a widget: it would silently take the widget's place in every template.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Skill.SkillSystem;
-
 namespace Kestrune.Client;
 
 /// <summary>A button of the skill bar: locked, empty, or a skill that is ready, at work or cooling down.</summary>

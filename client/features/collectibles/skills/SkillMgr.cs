@@ -1,6 +1,5 @@
 using Kestrune.Network;
 using Kestrune.Protocol;
-using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Client;
 

@@ -1,5 +1,3 @@
-using Kestrune.Skill.SkillSystem;
-
 namespace Kestrune.GamePlay;
 
 /// <summary>Runs after the truck, strikes it from any distance, and casts every skill as soon as it is ready.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Skill.SkillSystem;
-
 namespace Kestrune.Client;
 
 /// <summary>A hero's effects and, last, his breakthrough. A tap explains one; a second, or one on the tip, ends that.</summary>

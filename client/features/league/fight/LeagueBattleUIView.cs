@@ -1,5 +1,3 @@
-using Kestrune.GamePlay;
-
 namespace Kestrune.Client;
 
 public sealed class LeagueBattleUIBingding : BaseUIBinding

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Kestrune.GamePlay;
 using Kestrune.Protocol;
 
 namespace Kestrune.Client;
