@@ -32,13 +32,15 @@ public sealed class CompanionDetailUIView : SlotDetail<CompanionDetailUIBingding
         _uib.CategoryTxt2.GameObject.SetActive(types.Count > 1);
     }
 
-    /// <summary>A tap lists all companions of that kind.</summary>
     private static void ShowType(FlagButton tag, int type)
     {
         tag.Interactable = type != 0;
         tag.GameObject.GetComponentInChildren<Text>(includeInactive: true)!.Content =
             CompanionTypeTable.Ins.GetTypeNames(type).FirstOrDefault() ?? CompanionTypeTable.Ins.GetEmptyTypeName();
-        tag.onClick.SetListener((_, _) =>
-            EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, tag.Rect, HyperlinkText.PartnerLink, type));
+        tag.onClick.SetListener((_, _) => onClickCategory(tag, type));
     }
+
+    /// <summary>Lists all companions of that kind.</summary>
+    private static void onClickCategory(FlagButton tag, int type) =>
+        EventDispatcher.TriggerEvent(EventID.DESC_ONCLICK, tag.Rect, HyperlinkText.PartnerLink, type);
 }

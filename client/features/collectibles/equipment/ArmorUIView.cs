@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 public sealed class ArmorUIBingding : EquipPanelBinding;
 
 /// <summary>All armour, and the piece that the hero wears.</summary>
-public sealed class ArmorUIView() : EquipPanel<ArmorUIBingding>(EquipMgr.ArmorType, "防具", "Maxlevelfangju")
+public sealed class ArmorUIView() : EquipPanel<ArmorUIBingding>(EquipMgr.ArmorType, Refusals.Armor, "Maxlevelfangju")
 {
     protected override string _resKey => "UIAssets/Equip/ArmorUIView";
     protected override CollectibleKind Kind => Mgr.Armor;

@@ -11,9 +11,8 @@ public abstract class EquipPanelBinding : BagPanelBinding
 
 /// <summary>The weapons or the armour: the chosen piece above a bag of all there are.</summary>
 /// <param name="type"><see cref="EquipMgr.WeaponType"/> or <see cref="EquipMgr.ArmorType"/>.</param>
-/// <param name="noun">What refusals call a piece.</param>
 /// <param name="guideFlag">What the guide calls the best piece's cell.</param>
-public abstract class EquipPanel<TBinding>(int type, string noun, string guideFlag) : BagPanel<TBinding>
+public abstract class EquipPanel<TBinding>(int type, Refusals refusals, string guideFlag) : BagPanel<TBinding>
     where TBinding : EquipPanelBinding, new()
 {
     private int selectId;
@@ -39,7 +38,7 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
         Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
         Listen(_uib.DressBtn.onClick, _ => onClickDress());
         Listen(_uib.LevelupBtn.onClick, onClickLevelupOrCompound);
-        Listen(_uib.LevelupBtn.onLongPress, (_, _) => onClickLevelup(waits: false));
+        Listen(_uib.LevelupBtn.onLongPress, (_, _) => onLongPressLevelup());
         Listen(_uib.LevelupBatch.onClick, _ => onClickLeveupBatch());
         Listen(EventID.EQUIP_CHANGE, onEquipChange);
         Listen(EventID.EQUIP_DRESS, onEquipChange);
@@ -122,32 +121,34 @@ public abstract class EquipPanel<TBinding>(int type, string noun, string guideFl
     }
 
     /// <summary>A held button does not wait for replies, which the server allows for: the waiting view would end the hold.</summary>
+    private void onLongPressLevelup() => onClickLevelup(waits: false);
+
     private void onClickLevelup(bool waits)
     {
-        if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
+        if (!Selected.IsOwned) Asking.Refuse(refusals.NotOwned);
         else if (Selected.IsAtTop) Asking.Refuse("已满级");
-        else if (!Selected.CanGrow) Asking.Refuse($"{noun}数量不足");
+        else if (!Selected.CanGrow) Asking.Refuse(refusals.TooFew);
         else Asking.Send(() => Mgr.ReqEquipStrength(selectId), waits, SoundId.LevelUp);
     }
 
     private void onClickCompound()
     {
         if (!Selected.IsAtTop) Asking.Refuse("未满级");
-        else if (Selected.Copies < Selected.Cost) Asking.Refuse($"{noun}数量不足");
-        else if (!Selected.CanGrow) Asking.Refuse($"已合成最高{noun}");
+        else if (Selected.Copies < Selected.Cost) Asking.Refuse(refusals.TooFew);
+        else if (!Selected.CanGrow) Asking.Refuse(refusals.BestOfLine);
         else Asking.Send(() => Mgr.ReqEquipCompound(selectId));
     }
 
     private void onClickDress()
     {
         if (Selected.IsWorn) Asking.Refuse("重复装备");
-        else if (!Selected.IsOwned) Asking.Refuse($"未获得该{noun}");
+        else if (!Selected.IsOwned) Asking.Refuse(refusals.NotOwned);
         else Asking.Send(() => Mgr.ReqEquipPuton(selectId));
     }
 
     private void onClickLeveupBatch()
     {
         if (Mgr.CanAnyLevelUp(type)) Asking.Send(() => Mgr.ReqEquipStrengthBatch(type));
-        else Asking.Refuse($"没有可升级的{noun}");
+        else Asking.Refuse(refusals.NothingToLevel);
     }
 }

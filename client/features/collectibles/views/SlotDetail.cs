@@ -54,7 +54,7 @@ public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding 
 
     private void onClickLevelup(bool isHeld)
     {
-        if (!Item.IsOwned) Asking.Refuse($"未获得该{Feature.Noun}");
+        if (!Item.IsOwned) Asking.Refuse(Feature.Refusals.NotOwned);
         else if (Item.IsAtTop || !Item.CanGrow) Asking.Refuse("材料不足");
         else Asking.Send(() => Mgr.LevelUp(ItemId), waits: !isHeld);
     }
@@ -67,8 +67,8 @@ public abstract class SlotDetail<TBinding> : SlotPopup<TBinding> where TBinding 
 
     private void onClickCompound()
     {
-        if (Item.Copies < Item.Cost) Asking.Refuse(Feature.TooFewToMerge);
-        else if (!Item.CanGrow) Asking.Refuse($"已合成最高{Feature.Noun}");
+        if (Item.Copies < Item.Cost) Asking.Refuse(Feature.Refusals.TooFew);
+        else if (!Item.CanGrow) Asking.Refuse(Feature.Refusals.BestOfLine);
         else Asking.Send(() => Mgr.Merge(ItemId));
     }
 }

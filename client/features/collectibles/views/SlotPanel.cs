@@ -132,19 +132,19 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
         }
         else
         {
-            Asking.Tell($"请在下方选择{Feature.Noun}");
+            Asking.Tell(Feature.HowToFill);
         }
     }
 
     private void onTakeOffItem(int index)
     {
-        if (Mgr.GetDress(index) == 0) Asking.Refuse($"该位置尚未上阵任何{Feature.Noun}");
+        if (Mgr.GetDress(index) == 0) Asking.Refuse(Feature.NothingToTakeOff);
         else Asking.Send(() => Mgr.TakeOff(index));
     }
 
     private void onClickBatchLevelup()
     {
         if (Mgr.CanAnyLevelUp()) Asking.Send(Mgr.LevelUpAll);
-        else Asking.Refuse($"没有可升级的{Feature.Noun}");
+        else Asking.Refuse(Feature.Refusals.NothingToLevel);
     }
 }
