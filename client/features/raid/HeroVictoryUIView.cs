@@ -4,12 +4,12 @@ namespace Kestrune.Client;
 
 public sealed class HeroVictoryUIBingding : BaseUIBinding
 {
-    public GameObject victory = null!, fail = null!, noAttrs = null!;
+    public GameObject victory = null!, fail = null!;
     public JijieLevelScript levelScript = null!;
     public NecklaceGrade qaIcon = null!;
     public ItemScript itemScripts = null!;
     public Text itemName = null!;
-    public JijieAttrItem attrTextList = null!;
+    public JijieAttrItemList attrTextList = null!;
     public FlagButton btnConfirm = null!;
 }
 
@@ -24,7 +24,7 @@ public sealed class HeroVictoryUIView : BaseUI<HeroVictoryUIBingding>
     protected override string _resKey => "UIAssets/Dungeon/HeroJijie/HeroVictoryUiView";
 
     public override object[] SampleArgs =>
-        [new S2CNLDungeonLayerFightEnd { StageLayer = Raid.Layers, NecklaceItemId = 30010, Quality = 4 }, JijieAttrItem.Samples];
+        [new S2CNLDungeonLayerFightEnd { StageLayer = Raid.Layers, NecklaceItemId = 30010, Quality = 4 }, AttrRewardInfo.Samples];
 
     /// <summary>[the last layer's result, all that was gained]</summary>
     protected override void Open(object[] args)
@@ -41,7 +41,7 @@ public sealed class HeroVictoryUIView : BaseUI<HeroVictoryUIBingding>
         _uib.qaIcon.Show(quality);
         _uib.itemScripts.SetItemInfoOnlyKuang(itemId, quality);
         _uib.itemName.Content = ItemConfigTable.Ins.GetConfigItemById(itemId)?.Name ?? "";
-        _uib.noAttrs.SetActive(_uib.attrTextList.ShowAttrList(gains, Raid.ForNecklace, latest: null) == 0);
+        _uib.attrTextList.ShowAttrList(JijieAttrItemInfo.Of(gains, Raid.ForNecklace, marksLatest: false));
     }
 
     protected override void AddEvent() => Listen(_uib.btnConfirm.onClick, (_, _) =>

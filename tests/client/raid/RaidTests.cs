@@ -95,7 +95,7 @@ public class RaidTests : GameTest
             Enemies.ForEach(Kill);
             AwaitNextLayer();
         }
-        Assert.True(Sees("victory") && Sees("attrTextList"));
+        Assert.True(Sees("victory") && Sees("attrItem"));
         Assert.Equal(HeroRaidStageConfigTable.Ins.Rows[0].LevelType + 2, Mode.NecklaceQuality);
         TakeResult();
         Assert.Equal((before, "2"), (State(), TextOf("levelLight")));
@@ -108,7 +108,7 @@ public class RaidTests : GameTest
         string before = State();
         Tap("btnEnter");
         // The leader stays, a tenth finds no place, and who comes back stands last.
-        foreach (int entry in new[] { 0, 9, 13, 1, 1 }) Tap($"heroList[{entry}]/btnSelect");
+        foreach (int entry in new[] { 0, 9, 13, 1, 1 }) Tap($"heroItem[{entry}]/btnSelect");
         Tap("BtnEnter");
         int[] team = [Kai, 100004, Lira, 100006, 100007, 100005, 100008, 100009, Tink];
         Take();

@@ -6,9 +6,9 @@ public enum GainsOccasion { Looking, BeforeFight, AfterReward }
 public sealed class HeroEventRewardUIBingding : BaseUIBinding
 {
     public IconImage heroIcon = null!, oldGrade = null!, newGrade = null!;
-    public JijieAttrItem strongAttrList = null!, itemAttrList = null!;
+    public JijieAttrItemList strongAttrList = null!, itemAttrList = null!;
     public NecklaceGrade rewardGrade = null!;
-    public GameObject upgradeRoot = null!, noStrongAttrs = null!, noItemAttrs = null!;
+    public GameObject upgradeRoot = null!;
     public FlagButton btnGo = null!, btnClose = null!;
 }
 
@@ -19,7 +19,7 @@ public sealed class HeroEventRewardUIView : BaseUI<HeroEventRewardUIBingding>
 
     protected override string _resKey => "UIAssets/Dungeon/HeroJijie/HeroEventRewardUiView";
 
-    public override object[] SampleArgs => [JijieAttrItem.Samples, GainsOccasion.Looking];
+    public override object[] SampleArgs => [AttrRewardInfo.Samples, GainsOccasion.Looking];
 
     private static HeroStageGameMode? Mode => HeroStageGameMode.Current;
 
@@ -27,13 +27,12 @@ public sealed class HeroEventRewardUIView : BaseUI<HeroEventRewardUIBingding>
     protected override void Open(object[] args)
     {
         (var gains, type) = ((List<AttrRewardInfo>)args[0], (GainsOccasion)args[1]);
-        AttrRewardInfo? latest = gains.LastOrDefault();
         int hero = Mode?.BattleHeroList[0] ?? HeroMgr.Ins.Dresses, quality = Mode?.NecklaceQuality ?? 2;
         _uib.heroIcon.SetIconKey(HeroListConfigTable.Ins.GetConfigItemById(hero)!.HeroImage);
-        _uib.noStrongAttrs.SetActive(_uib.strongAttrList.ShowAttrList(gains, Raid.ForHero, latest) == 0);
-        _uib.noItemAttrs.SetActive(_uib.itemAttrList.ShowAttrList(gains, Raid.ForNecklace, latest) == 0);
+        _uib.strongAttrList.ShowAttrList(JijieAttrItemInfo.Of(gains, Raid.ForHero, marksLatest: true));
+        _uib.itemAttrList.ShowAttrList(JijieAttrItemInfo.Of(gains, Raid.ForNecklace, marksLatest: true));
         _uib.rewardGrade.Show(quality);
-        _uib.upgradeRoot.SetActive(latest?.AttrKey == Raid.QualityUp);
+        _uib.upgradeRoot.SetActive(gains is [.., { AttrKey: Raid.QualityUp }]);
         _uib.oldGrade.SetIconKey(GradeConfigTable.Ins.GetLetterImagePath(quality - 1));
         _uib.newGrade.SetIconKey(GradeConfigTable.Ins.GetLetterImagePath(quality));
         _uib.btnGo.GameObject.SetActive(type == GainsOccasion.BeforeFight);

@@ -29,7 +29,7 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
 
     protected override string _resKey => "UIAssets/Dungeon/HeroJijie/HeroEventUiView";
 
-    public override object[] SampleArgs => [10, SampleCards, JijieAttrItem.Samples];
+    public override object[] SampleArgs => [10, SampleCards, AttrRewardInfo.Samples];
 
     private static List<RaidEvent> SampleCards =>
         [.. HeroRaidEventConfigTable.Ins.Rows.DistinctBy(row => row.GroupId).TakeLast(3).Select(row => RaidEvent.Draw(row.TypeId))];
@@ -56,13 +56,8 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
         _uib.titleRoot.SetActive(won == null);
         _uib.buttonRoot.SetActive(won == null);
         _uib.wonRoot.SetActive(won != null);
-        if (won == null)
-        {
-            ShowChoice((int)args[0], (List<RaidEvent>)args[1]);
-            return;
-        }
-        _uib.jijieEventList.ShowRewardEvent(won, Level);
-        ShowGuangdian(won, GainsOccasion.AfterReward);
+        if (won == null) ShowChoice((int)args[0], (List<RaidEvent>)args[1]);
+        else ShowRewardGuangdian(won);
     }
 
     private void ShowChoice(int layer, List<RaidEvent> cards)
@@ -108,7 +103,7 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
             return;
         }
         Mode?.Choose(_selected);
-        if (_selected.Row.EventType == Raid.ForHero) ShowGuangdian(_selected, GainsOccasion.BeforeFight);
+        if (_selected.Row.EventType == Raid.ForHero) ShowSelectedGuangdian(_selected);
         else Mode?.StartBattle();
     }
 
@@ -117,6 +112,14 @@ public sealed class HeroEventUIView : BaseUI<HeroEventUIBingding>
         int layer = curLayer;
         if (RefreshCount < 1) Asking.Tell("该层广告刷新次数已用完");
         else AdMgr.Ins.Watch(Raid.RefreshAdId, () => DungeonMgr.Ins.ReqRefreshJijieLayerEvent(layer));
+    }
+
+    private void ShowSelectedGuangdian(RaidEvent card) => ShowGuangdian(card, GainsOccasion.BeforeFight);
+
+    private void ShowRewardGuangdian(RaidEvent won)
+    {
+        _uib.jijieEventList.ShowRewardEvent(won, Level);
+        ShowGuangdian(won, GainsOccasion.AfterReward);
     }
 
     /// <summary>Lights whirl over the card and fly to the necklace; then all gains are shown.</summary>

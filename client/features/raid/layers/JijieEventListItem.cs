@@ -15,13 +15,13 @@ public sealed class JijieEventListItem : UIParts
     public void ShowEventInfo(RaidEvent card, int level)
     {
         _card = card;
-        var gain = AttrRewardInfo.Of(card.Row, level);
-        bool isForNecklace = gain.AttrType == Raid.ForNecklace;
+        var gain = new JijieAttrItemInfo(card.Row.AttrReward, card.Row.AmountAt(level), isNew: false);
+        bool isForNecklace = card.Row.EventType == Raid.ForNecklace;
         nameText.Content = card.Battle.Name;
         eventIcon.SetIconKey(card.Battle.Image);
-        attrIcon.SetIconKey(JijieAttrItem.IconOf(gain));
-        attrText.Content = gain.AttrKey == Raid.QualityUp ? "强化品质"
-            : $"{AttrUtil.AttrName(gain.AttrKey)}\n{JijieAttrItem.AmountOf(gain)}{(isForNecklace ? "\n(项链属性)" : "")}";
+        attrIcon.SetIconKey(gain.Icon);
+        attrText.Content = gain.attrId == Raid.QualityUp ? "强化品质"
+            : $"{gain.Name}\n{gain.Amount}{(isForNecklace ? "\n(项链属性)" : "")}";
         strongText.SetActive(!isForNecklace);
         rewardText.SetActive(isForNecklace);
         bgKuang_1.SetActive(card.Row.Quality != 2);

@@ -2,9 +2,9 @@ namespace Kestrune.Client;
 
 public sealed class HeroSelectEnterUIBingding : BaseUIBinding
 {
-    public JijieHeroEquipItem heroEquip = null!;
+    public JijieHeroEquip heroEquip = null!;
     public JijieHeroCount heroCount = null!;
-    public JijieHeroListItem heroList = null!;
+    public JijieHeroList heroList = null!;
     public FlagButton BtnEnter = null!, BtnClose = null!;
 }
 
@@ -25,6 +25,7 @@ public sealed class HeroSelectEnterUIView : BaseUI<HeroSelectEnterUIBingding>
     {
         isClosing = false;
         battleHeroList = FullTeam();
+        _uib.heroList.ShowHeroList(Roster.Select(InfoOf));
         _uib.heroCount.ShowLeader(battleHeroList[0]);
         ShowTeam();
         UIRoot.CloseSingleUI<DungeonSweepUIView>(true);
@@ -49,19 +50,15 @@ public sealed class HeroSelectEnterUIView : BaseUI<HeroSelectEnterUIBingding>
     {
         if (isBattle && battleHeroList.Count < Raid.MostHeroes) battleHeroList.Add(heroId);
         if (!isBattle && heroId != battleHeroList[0]) battleHeroList.Remove(heroId);
+        _uib.heroList.RefreshHeroInfo(InfoOf(heroId));
         ShowTeam();
     }
 
+    private HeroStageHeroInfoForSelect InfoOf(int heroId) => HeroStageHeroInfoForSelect.Of(heroId, battleHeroList.Contains(heroId));
+
     private void ShowTeam()
     {
-        ShowHeroList();
-        ShowHeroBattleList();
+        _uib.heroEquip.ShowHeroBattleList(battleHeroList);
         _uib.heroCount.ShowBattleCount(battleHeroList.Count);
     }
-
-    private void ShowHeroList() =>
-        _uib.heroList.ShowRows(Roster, (entry, hero) => entry.ShowHeroInfo(hero, battleHeroList.Contains(hero)));
-
-    private void ShowHeroBattleList() => _uib.heroEquip.ShowRows(Enumerable.Range(0, Raid.MostHeroes), (slot, place) =>
-        slot.ShowHeroInfo(battleHeroList.ElementAtOrDefault(place), isLeader: place == 0, isSelect: place == battleHeroList.Count));
 }

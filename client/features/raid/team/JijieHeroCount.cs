@@ -17,9 +17,7 @@ public sealed class JijieHeroCount : UIParts
         tips.onClick.SetListener((_, _) => tips.GameObject.SetActive(false));
         sizeCell.ShowRows(HeroRaidBuffConfigTable.Ins.Rows, (cell, size) =>
         {
-            cell.greenBg.SetActive(size.TypeId <= count);
-            cell.sizeText.Content = $"{size.TypeId}";
-            cell.btnReward.GameObject.SetActive(size.HasBuff == 1);
+            cell.Show(size, hasBattle: size.TypeId <= count);
             cell.btnReward.onClick.SetListener((_, _) => ShowTip(cell, size));
         });
     }
@@ -30,12 +28,4 @@ public sealed class JijieHeroCount : UIParts
         tips.Transform.Position = tips.Transform.Position with { X = cell.btnReward.Transform.Position.X };
         tips.GameObject.SetActive(true);
     }
-}
-
-/// <summary>One size on the bar.</summary>
-public sealed class JijieHeroCountItem : UIParts
-{
-    public GameObject greenBg = null!;
-    public Text sizeText = null!;
-    public FlagButton btnReward = null!;
 }

@@ -10,21 +10,18 @@ public sealed class JijieHeroListItem : UIParts
 
     public int HeroId { get; private set; }
 
-    public void ShowHeroInfo(int heroId, bool battle)
+    public void ShowHeroInfo(HeroStageHeroInfoForSelect hero)
     {
-        if (HeroId != heroId) ShowLook(HeroId = heroId);
-        (bool owned, int stars) = (HeroMgr.Ins.ExistHero(heroId), HeroMgr.Ins.GetHeroStar(heroId));
-        if (owned) UIUtil.ChangeUIToNormal(portrait.Transform);
+        if (HeroId != hero.HeroId) ShowLook(HeroId = hero.HeroId);
+        if (hero.Owned) UIUtil.ChangeUIToNormal(portrait.Transform);
         else UIUtil.ChangeUIToGray(portrait.Transform);
-        labelLock.SetActive(!owned);
-        bgEquip.SetActive(battle);
-        commonLevel.Content = owned ? $"{HeroMgr.Ins.GetHeroLevel(heroId)}级" : "";
-        bgBreak.SetActive(stars > 0);
-        starLevel.Content = $"{stars}";
-        btnSelect.onClick.SetListener((_, _) =>
-        {
-            if (owned) EventDispatcher.TriggerEvent(EventID.HEROSTAGE_SELECTHERO, heroId, !battle);
-        });
+        labelLock.SetActive(!hero.Owned);
+        bgEquip.SetActive(hero.Battle);
+        commonLevel.Content = hero.Owned ? $"{hero.Level}级" : "";
+        bgBreak.SetActive(hero.Star > 0);
+        starLevel.Content = $"{hero.Star}";
+        btnSelect.Interactable = hero.Owned;
+        btnSelect.onClick.SetListener((_, _) => EventDispatcher.TriggerEvent(EventID.HEROSTAGE_SELECTHERO, HeroId, !hero.Battle));
     }
 
     private void ShowLook(int heroId)
