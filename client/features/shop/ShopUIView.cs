@@ -6,7 +6,8 @@ public sealed class ShopUIBingding : BaseUIBinding
 {
     public RectTransform window = null!;
     public GameObject summonWindow = null!;
-    public GiftPage giftWindow = null!, specialWindow = null!;
+    public GiftPage giftWindow = null!;
+    public SpecialPage specialWindow = null!;
     public DailyPage nonceWindow = null!;
     public ShopTabBar tabBar = null!;
     public GameObject summonRedPoint = null!, summonAdPoint = null!, nonceRedPoint = null!;

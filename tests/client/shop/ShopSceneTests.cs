@@ -75,6 +75,22 @@ public class ShopSceneTests : GameTest
     }
 
     [Fact]
+    public void The_special_cards_fill_their_page_and_more_of_them_scroll()
+    {
+        EnterGame(Sample.Week);
+        Open<ShopUIView>("OpenSpecialShop");
+        SpecialPage page = Sight.Find("specialWindow").GetComponent<SpecialPage>()!;
+        Assert.Equal(page.Rect.Height, page.Content.Height);
+
+        var offers = ShopMgrTool.Offers(ShopMgr.Ins.GetShopDto(ShopMgr.SpecialShopId)!);
+        page.Show([.. Enumerable.Range(1, 4).Select(id => (offers[0].Pack with { TypeId = id }, 0))]);
+        Play(0.1f);
+        Assert.True(page.Content.Height > page.Rect.Height);
+        Hands.Drag("specialWindow", new(0, 600));
+        Assert.True(page.Content.AnchoredPosition.Y > 0);
+    }
+
+    [Fact]
     public void Another_view_can_lead_to_one_gift()
     {
         EnterGame(Sample.Week);

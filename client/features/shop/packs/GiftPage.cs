@@ -1,7 +1,7 @@
 namespace Kestrune.Client;
 
-/// <summary>The gift shop or the special one: packs below each other.</summary>
-public sealed class GiftPage : ShopPage
+/// <summary>The gift shop: packs below each other.</summary>
+public class GiftPage : ShopPage
 {
     public RectTransform Content = null!;
     public GameObject tips = null!;

@@ -18,7 +18,12 @@ public sealed class ShopSummonItem : SummonPrices
 
     public int SummonType { get; private set; }
     public int Level { get; private set; }
+    public int Exp { get; private set; }
     public int AdSummonCount { get; private set; }
+
+    /// <summary>The adverts that were watched today, and when the next one may be.</summary>
+    public int AdCount => Quota.Count;
+    public long AdNextTime => Quota.NextTime;
 
     /// <summary>Until the quotas have come there is nothing to watch.</summary>
     private AdvertisementDto Quota => SummonMgr.Ins.GetQuota(SummonType) ?? new();
@@ -36,14 +41,14 @@ public sealed class ShopSummonItem : SummonPrices
 
     public void RefreshItem(SummonDto dto)
     {
-        (Level, AdSummonCount) = (dto.Lv, dto.AdLotteryCount);
+        (Level, Exp, AdSummonCount) = (dto.Lv, dto.Exp, dto.AdLotteryCount);
         levelTxt.Content = $"LV{Level}";
         SummonLevelConfig? row = SummonLevelConfigTable.Ins.GetConfigByLevel(SummonType, Level);
         (expProgressTxt.Content, expProgress.FillAmount) = row?.summonTime switch
         {
             null => ("", 0),
             0 => ("Max", 1),
-            int needed => ($"{dto.Exp}/{needed}", (float)dto.Exp / needed),
+            int needed => ($"{Exp}/{needed}", (float)Exp / needed),
         };
         unlockDesc.Content = ModuleLockMgr.Ins.GetModuleLock(SummonMgr.GetModuleId(SummonType), out bool isOpen, out _);
         lockObj.SetActive(!isOpen);
@@ -62,7 +67,7 @@ public sealed class ShopSummonItem : SummonPrices
     private bool ShowAdvert()
     {
         AdvertisementDto quota = Quota;
-        int left = quota.TotalCount - quota.UsedCount, seconds = SummonMgr.SecondsToWait(quota);
+        int left = quota.TotalCount - quota.UsedCount, seconds = SummonMgr.SecondsUntil(AdNextTime);
         bool waits = seconds > 0 && left > 0;
         watch_ad_enable.SetActive(!waits);
         watch_ad_disable.SetActive(waits);
@@ -71,14 +76,14 @@ public sealed class ShopSummonItem : SummonPrices
         watch_ad_interval.Content = $"{Math.Ceiling(seconds / 60.0)}分钟";
         summon_ad_Btn.SetActive(!waits && left > 0);
 
-        bool beckons = !waits && quota.Count < quota.TotalCount && !lockObj.ActiveSelf;
+        bool beckons = !waits && AdCount < quota.TotalCount && !lockObj.ActiveSelf;
         Looks.ShowDots(redPoint, adPoint, beckons && AdMgr.Ins.IsRemoveAd, beckons);
         return waits;
     }
 
     private void OfferAdvert()
     {
-        if (Quota.Count == Quota.TotalCount) Asking.Tell("广告次数不足~");
+        if (AdCount == Quota.TotalCount) Asking.Tell("广告次数不足~");
         else UIRoot.ShowUI<SummonWatchAdUIView>(SummonType, ImgRoot.GetChild(0).GameObject, AdSummonCount);
     }
 

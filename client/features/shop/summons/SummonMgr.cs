@@ -26,7 +26,7 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
     public AdvertisementDto? GetQuota(int summonType) => AdMgr.Ins.GetAdInfo(SummonAdId.GetValueOrDefault(summonType));
 
     /// <summary>Whole seconds until an advert can be watched again.</summary>
-    public static int SecondsToWait(AdvertisementDto quota) => Math.Max(0, (int)(quota.NextTime - TimeUtil.ServerTime));
+    public static int SecondsUntil(long nextTime) => Math.Max(0, (int)(nextTime - TimeUtil.ServerTime));
 
     /// <summary>Whether an advert draw is to be had; with the advert-free card it is a plain gift.</summary>
     public void CheckSummonRedPoint(out bool showRedPoint, out bool showAdPoint)
@@ -35,7 +35,7 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
         showAdPoint = SummonDtoList.Where(summon => ModuleLockMgr.Ins.IsOpen(GetModuleId(summon.Type)))
             .Select(summon => GetQuota(summon.Type))
             .TakeWhile(quota => quota != null)
-            .Any(quota => quota!.Count < quota.TotalCount && SecondsToWait(quota) == 0);
+            .Any(quota => quota!.Count < quota.TotalCount && SecondsUntil(quota.NextTime) == 0);
         showRedPoint = showAdPoint && AdMgr.Ins.IsRemoveAd;
     }
 

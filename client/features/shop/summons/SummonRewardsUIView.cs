@@ -55,8 +55,11 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
     private void Draw(int lotteryType)
     {
         SummonMgr.Ins.RequestSummonLottery(summonType, lotteryType);
-        timer = LockSeconds;
+        RefreshUi();
     }
+
+    /// <summary>Locks the buttons anew.</summary>
+    public void RefreshUi() => timer = LockSeconds;
 
     protected override void Update()
     {
@@ -75,7 +78,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
 
     private void ShowResult(List<ShowItem> rewards, List<int> newItemIds)
     {
-        timer = LockSeconds;
+        RefreshUi();
         Clear();
         SoundMgr.Ins.PlayByAudioId(SoundId.Summon);
         _uib.spotlight.Begin();
