@@ -16,6 +16,7 @@ try
         "lint" => LintCommand.Run(),
         "fight" => FightCommand.Run(arguments),
         "skill" => SkillCommand.Run(arguments),
+        "document" => DocumentCommand.Run(arguments),
         _ => Usage(),
     };
 }
@@ -40,6 +41,7 @@ static int Usage()
           {LintCommand.Usage}
           {FightCommand.Usage}
           {SkillCommand.Usage}
+          {DocumentCommand.Usage}
         """);
     return 2;
 }

@@ -8,26 +8,41 @@ public sealed class SkillLogicConfig
     /// <summary>The folder of the content that holds the documents.</summary>
     public const string Label = "SkillLogic";
 
+    /// <summary>The one document that holds all skills, for a content that has it instead of the folder.</summary>
+    public const string Key = "SkillLogicConfig/SkillConfigTable";
+
+    public const int ByLabel = 0, ByKey = 1;
+
     private readonly Dictionary<int, SkillConfigData> _definitions = [];
     private bool _isLoaded;
 
     public static SkillLogicConfig Ins { get; } = new();
 
+    /// <summary>Where <see cref="InitAsync"/> finds the skills.</summary>
+    public int LoadType { get; init; } = ByLabel;
+
     /// <summary>Gets the slow part of loading done while the player looks at the title.</summary>
     public static void WarmUp() => Task.Run(static () => SkillConfigMgr.Deserializable<SkillConfigData>("<SkillConfigData />"));
 
     /// <summary>Loads every document; the tables must be there by then. Calls back whatever happens, for the login waits.</summary>
-    public void InitAsync(Action loadedCallback) => Assets.LoadLabel(Label).Completed += documents =>
+    public void InitAsync(Action loadedCallback)
     {
-        if (documents.Succeeded) Load(documents.Result!);
-        else LogUtil.Error($"Not contains assets from [Label : {Label}]！");
-        loadedCallback();
-    };
+        if (LoadType == ByLabel) Await(Assets.LoadLabel(Label), Label, Load, loadedCallback);
+        else Await(Assets.LoadBytes(Key), Key, table => Parse(Encoding.UTF8.GetString(table)), loadedCallback);
+    }
+
+    private static void Await<T>(AssetHandle<T> loading, string name, Action<T> take, Action then) where T : class =>
+        loading.Completed += loaded =>
+        {
+            if (loaded.Succeeded) take(loaded.Result!);
+            else LogUtil.Error($"Not contains assets from [Label : {name}]！");
+            then();
+        };
 
     /// <summary>Loads at once, for a fight without a login.</summary>
     public void LoadNow() => Load(Assets.ReadLabel(Label));
 
-    private void Load(IEnumerable<(string Key, byte[] Bytes)> documents)
+    private void Load(IReadOnlyList<(string Key, byte[] Bytes)> documents)
     {
         if (_isLoaded) return;
         _isLoaded = true;

@@ -33,12 +33,14 @@ public sealed class AiComp_SmallDrone : SummonBehaviour
 
     public override void Simulate(float timeScale)
     {
-        Fly(Entity, _initPos1);
+        if (Escort(Entity, _initPos1)) Attack();
         if (ExEntity == null) return;
         // Clearing the battlefield takes the second drone even where it spares the first.
         if (ExEntity.isDestroy) CallSecond();
-        Fly(ExEntity, _initPos2);
+        if (Escort(ExEntity, _initPos2)) ExAttack();
     }
+
+    private void ExAttack() => CastSkills(ExEntity!);
 
     /// <summary>Nothing else would take the second drone away: it would hang where it was left.</summary>
     public override void DeActive()
@@ -47,9 +49,10 @@ public sealed class AiComp_SmallDrone : SummonBehaviour
         base.DeActive();
     }
 
-    private void Fly(SummonsEntity drone, Vector2 place)
+    /// <summary>Keeps a drone in its place, and answers whether it should attack now.</summary>
+    private bool Escort(SummonsEntity drone, Vector2 place)
     {
         Hover(drone, Creator.GetPosition() + place);
-        if (drone.CanAttack && UnitManager.GetCloserEnemy(drone) != null) CastSkills(drone);
+        return drone.CanAttack && UnitManager.GetCloserEnemy(drone) != null;
     }
 }

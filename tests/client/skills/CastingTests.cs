@@ -28,8 +28,16 @@ public sealed class CastingTests : SkillTest
               <SkillConfigData><Id>990011</Id><Cd>3</Cd></SkillConfigData><SkillConfigData><Id>990012</Id></SkillConfigData>
             </AllSkillConfigs></SkillConfig>
             """;
-        SkillLogicConfig store = SkillLogicConfig.Ins;
-        store.Parse(Both);
+        var store = new SkillLogicConfig { LoadType = SkillLogicConfig.ByKey };
+        string file = Assets.FileNames[SkillLogicConfig.Key] = Path.GetTempFileName();
+        File.WriteAllText(file, Both);
+        bool isLoaded = false;
+        store.InitAsync(() => isLoaded = true);
+        Play(0.1f);
+        File.Delete(file);
+        Assets.FileNames.Remove(SkillLogicConfig.Key);
+
+        Assert.True(isLoaded);
         Assert.Equal((3, 1), (store.GetConfigItemById(990011)!.Cd, store.GetConfigItemById(990012)!.Cd));
         Assert.Equal(1, SkillConfigMgr.Deserializable<SkillConfig>(Both).GetSkillConfig(990012)!.Cd);
     }
