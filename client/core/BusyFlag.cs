@@ -8,16 +8,16 @@ public sealed class BusyFlag
 {
     private const int MostMilliseconds = 2000;
 
-    private double _since;
+    private double StateTimeStamp;
 
     /// <summary>0 when nothing is awaited; what other numbers mean is up to the manager.</summary>
     public int State
     {
-        get => Math.Round((Time.UnscaledNow - _since) * 1000) > MostMilliseconds ? 0 : field;
+        get => Math.Round((Time.UnscaledNow - StateTimeStamp) * 1000) > MostMilliseconds ? 0 : field;
         set
         {
             field = value;
-            _since = Time.UnscaledNow;
+            StateTimeStamp = Time.UnscaledNow;
         }
     }
 }

@@ -5,7 +5,8 @@ namespace Kestrune.Client;
 /// <summary>What one feature grants the hero, as the server last said. The first word after a login is stored silently.</summary>
 public sealed class GrantedAttributes(int changeEvent)
 {
-    private bool _isKnown;
+    /// <summary>The server has spoken since the login.</summary>
+    private bool InitAttred;
 
     /// <summary>By attribute id.</summary>
     public DictionaryEx<int, long> Map { get; } = new(0);
@@ -13,13 +14,13 @@ public sealed class GrantedAttributes(int changeEvent)
     public void Refill(AttrSet? attributes)
     {
         Map.Refill(attributes);
-        if (_isKnown) EventDispatcher.TriggerEvent(changeEvent);
-        _isKnown = true;
+        if (InitAttred) EventDispatcher.TriggerEvent(changeEvent);
+        InitAttred = true;
     }
 
     public void Clear()
     {
         Map.Clear();
-        _isKnown = false;
+        InitAttred = false;
     }
 }

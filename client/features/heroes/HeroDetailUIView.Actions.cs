@@ -19,7 +19,7 @@ public sealed partial class HeroDetailUIView
         Listen(_uib.StarupBtn.onClick, _ => onClickStarup());
         Listen(_uib.DressBtn.onClick, _ => onClickDress());
         Listen(_uib.GetBuyBtn.onClick, _ => onClickGetBuy());
-        Listen(_uib.GetFromBtn.onClick, _ => Allows("未开放功能"));
+        Listen(_uib.GetFromBtn.onClick, _ => onClickGetFrom());
         Listen(_uib.AdBtn.onClick, _ => onClickAd());
     }
 
@@ -107,6 +107,8 @@ public sealed partial class HeroDetailUIView
     {
         if (Allows(BuyObjection())) Asking.Send(() => Heroes.ReqHeroBuy(selectId));
     }
+
+    private void onClickGetFrom() => Allows("未开放功能");
 
     private void onClickAd()
     {

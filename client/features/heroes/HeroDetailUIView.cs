@@ -20,6 +20,10 @@ public sealed class HeroDetailUIBingding : BaseUIBinding
 /// <summary>The roster: all heroes, and the chosen one with what can be done with him.</summary>
 public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
 {
+    private const string PlateInUse = "UIAssets/Atlas/Common[common_bg_namedk2]";
+    private const string PlateOwned = "UIAssets/Atlas/Common[common_bg_namedk1]";
+    private const string PlateUnowned = "UIAssets/Atlas/Common[common_bg_namedk]";
+
     private readonly Dictionary<int, HeroRosterCell> bagItemTemps = [];
     private int selectId;
 
@@ -30,7 +34,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     protected override void AddEvent()
     {
         ListenToActions();
-        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
+        Listen(_uib.CloseBtn.onClick, (_, _) => OnClickClose());
         Listen(_uib.DetailBtn.onClick, (_, _) => onClickDetail());
         Listen<int, int>(EventID.HERO_LEVEL_UP, onLevelUp);
         Listen<int, int>(EventID.HERO_STAR_UP, (_, _) => OnAnswered());
@@ -67,9 +71,8 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     {
         HeroItem hero = Heroes.GetHeroData(selectId) ?? new HeroItem { Level = 1 };
         int need = HeroLevelConfigTable.Ins.Find(hero.Level)?.Exp ?? 1;
-        string plate = selectId == Heroes.Dresses ? "2" : Heroes.ExistHero(selectId) ? "1" : "";
         _uib.Stage.Show(selectId);
-        _uib.NameBg.Picture = $"UIAssets/Atlas/Common[common_bg_namedk{plate}]";
+        _uib.NameBg.Picture = selectId == Heroes.Dresses ? PlateInUse : Heroes.ExistHero(selectId) ? PlateOwned : PlateUnowned;
         _uib.StarTxt.Content = $"{hero.Star}";
         _uib.LevelTxt.Content = $"LV.{hero.Level}";
         (_uib.ExpProgress.FillAmount, _uib.shuzi.Content) =
@@ -89,6 +92,12 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
         selectId = heroId;
         Refresh();
         _uib.Stage.Cheer();
+    }
+
+    private void OnClickClose()
+    {
+        _uib.Effects.CloseCurTipe();
+        Leave(_uib.popupRoot);
     }
 
     private void onClickDetail()

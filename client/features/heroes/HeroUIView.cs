@@ -10,7 +10,9 @@ public sealed class HeroUIBingding : BaseUIBinding
     public HeroEquipEntry WeaponBtn = null!, ArmorBtn = null!, RingBtn = null!;
     public AnimatedButton ChangeBtn = null!;
     public FlagButton SwitchBtn = null!;
-    public GameObject ChangeLock = null!, XiaoguoContent = null!, PropertyContent = null!;
+    public GameObject WeaponLock = null!, ArmorLock = null!, RingLock = null!, ChangeLock = null!;
+    public GameObject WeaponReddot = null!, ArmorReddot = null!, RingReddot = null!;
+    public GameObject XiaoguoContent = null!, PropertyContent = null!;
     public HeroEffectStrip Effects = null!;
     public HeroSkillParts SkillItem = null!;
     public AttrRowParts PropertyItem = null!;
@@ -21,12 +23,13 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
 {
     protected override string _resKey => "UIAssets/Hero/HeroUIView";
 
-    private bool ShowsAttributes => _uib.PropertyContent.ActiveSelf;
+    /// <summary>The page of the attributes is shown, not that of the effects.</summary>
+    private bool curEffectProperty => _uib.PropertyContent.ActiveSelf;
 
     protected override void AddEvent()
     {
         ListenToFlags((flag, _) => OnClickEquip(flag));
-        Listen(_uib.ChangeBtn.onClick, _ => OpenBehind<HeroDetailUIView>(ModuleId.HeroRoster));
+        Listen(_uib.ChangeBtn.onClick, _ => OnClickChange());
         Listen(_uib.SwitchBtn.onClick, (_, _) => OnClickSwitch());
         Listen<int, int>(EventID.HERO_LEVEL_UP, OnHeroGrown);
         Listen<int, int>(EventID.HERO_STAR_UP, OnHeroGrown);
@@ -37,17 +40,20 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
         Listen(EventID.HERO_ATTR_CHANGE, InitProperty);
         Listen(EventID.EQUIP_ATTR_CHANGE, InitProperty);
         Listen(EventID.NECKLACE_ATTR_CHANGE, InitEquip);
-        Listen(EventID.HERO_REDDOT, InitEquip);
+        Listen(EventID.HERO_REDDOT, InitReddot);
+        // A level of what is worn changes no dress.
+        Listen(EventID.EQUIP_CHANGE, InitEquip);
     }
 
     protected override void Open(object[] args)
     {
         InitLock();
         InitEquip();
+        InitReddot();
         ShowPage(attributes: false);
     }
 
-    private void OnClickSwitch() => ShowPage(attributes: !ShowsAttributes);
+    private void OnClickSwitch() => ShowPage(attributes: !curEffectProperty);
 
     private void ShowPage(bool attributes)
     {
@@ -75,7 +81,7 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
 
     private void InitProperty()
     {
-        if (!ShowsAttributes) return;
+        if (!curEffectProperty) return;
         _uib.PropertyItem.ShowRows(HeroAttributeList.Lines(), (row, line) =>
         {
             row.Show(AttrUtil.AttrName(line.Id), line.Value);
@@ -90,19 +96,25 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
         _uib.WeaponBtn.Show(equipment.DressWeapon, $"Lv.{equipment.GetEquipLevel(equipment.DressWeapon)}");
         _uib.ArmorBtn.Show(equipment.DressArmor, $"lv.{equipment.GetEquipLevel(equipment.DressArmor)}");
         _uib.RingBtn.Show(necklace?.ConfigId ?? 0, $"lv.{necklace?.Level}");
-        _uib.WeaponBtn.Reddot.SetActive(equipment.HasWeaponReddot());
-        _uib.ArmorBtn.Reddot.SetActive(equipment.HasArmorReddot());
-        _uib.RingBtn.Reddot.SetActive(NecklaceMgr.Ins.HasNecklaceReddot());
         InitProperty();
+    }
+
+    private void InitReddot()
+    {
+        _uib.WeaponReddot.SetActive(EquipMgr.Ins.HasWeaponReddot());
+        _uib.ArmorReddot.SetActive(EquipMgr.Ins.HasArmorReddot());
+        _uib.RingReddot.SetActive(NecklaceMgr.Ins.HasNecklaceReddot());
     }
 
     private void InitLock()
     {
-        _uib.WeaponBtn.Lock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Weapons));
-        _uib.ArmorBtn.Lock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Armour));
-        _uib.RingBtn.Lock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Necklaces));
+        _uib.WeaponLock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Weapons));
+        _uib.ArmorLock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Armour));
+        _uib.RingLock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.Necklaces));
         _uib.ChangeLock.SetActive(!ModuleLockMgr.Ins.IsOpen(ModuleId.HeroRoster));
     }
+
+    private void OnClickChange() => OpenBehind<HeroDetailUIView>(ModuleId.HeroRoster);
 
     private void OnClickEquip(string flag)
     {

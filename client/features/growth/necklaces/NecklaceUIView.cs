@@ -38,12 +38,12 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
     protected override void AddEvent()
     {
         Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
-        Listen(_uib.Detail.GouBtn.onValueChanged, _ => _uib.Detail.Show(Selected));
+        Listen(_uib.Detail.GouBtn.onValueChanged, _ => onClickGou());
         Listen(_uib.LevelupBtn.onClick, _ => onClickLevelup());
         Listen(_uib.LevelupMaxBtn.onClick, _ => onClickLevelup());
-        Listen(_uib.DecomposeBtn.onClick, _ => Ask(Mgr.ReqNecklaceDecompose, IsWorn ? "穿戴中的项链不可分解" : null));
-        Listen(_uib.EquipBtn.onClick, _ => Ask(Mgr.ReqNecklacePuton, IsWorn ? "不可重复装备" : null));
-        Listen(_uib.TakeoffBtn.onClick, _ => Ask(Mgr.ReqNecklaceTakeoff, IsWorn ? null : "尚未装备"));
+        Listen(_uib.DecomposeBtn.onClick, _ => onClickDecompose());
+        Listen(_uib.EquipBtn.onClick, _ => onClickEquip());
+        Listen(_uib.TakeoffBtn.onClick, _ => onClickTakeoff());
         Listen(_uib.DecomposeBatchBtn.onClick, _ => onClickDecomposeBatch());
         Listen(EventID.EQUIP_CHANGE, onEquipChange);
         Listen(EventID.EQUIP_DRESS, onEquipChange);
@@ -89,6 +89,14 @@ public sealed class NecklaceUIView : BaseUI<NecklaceUIBingding>
         _uib.TakeoffBtn.ShowUsable(Selected != null);
         _uib.EquipBtn.GameObject.SetActive(!IsWorn);
     }
+
+    private void onClickGou() => _uib.Detail.Show(Selected);
+
+    private void onClickDecompose() => Ask(Mgr.ReqNecklaceDecompose, IsWorn ? "穿戴中的项链不可分解" : null);
+
+    private void onClickEquip() => Ask(Mgr.ReqNecklacePuton, IsWorn ? "不可重复装备" : null);
+
+    private void onClickTakeoff() => Ask(Mgr.ReqNecklaceTakeoff, IsWorn ? null : "尚未装备");
 
     private void onClickLevelup() => Ask(Mgr.ReqNecklaceStrength,
         Selected?.IsAtTop == true ? "已满级" : Mgr.CanStrength(selectNecklaceId) ? null : "货币不足");

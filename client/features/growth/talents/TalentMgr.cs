@@ -9,6 +9,9 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
 {
     private readonly BusyFlag _busy = new();
 
+    /// <summary>By node of the common tree: the skill that it lends the hero.</summary>
+    private readonly Dictionary<int, PackedSkill> NodeSkillId = [];
+
     public TalentProgress Common { get; } = new(isCommon: true);
     public TalentProgress Promot { get; } = new(isCommon: false);
 
@@ -39,12 +42,13 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     {
         Common.Clear();
         Promot.Clear();
+        NodeSkillId.Clear();
     }
 
     // ---- Questions
 
     /// <summary>The skills of learned talents.</summary>
-    public List<SkillItem> GetEquipSkills() => PackedSkill.ToItems(Common.Skills);
+    public List<SkillItem> GetEquipSkills() => PackedSkill.ToItems(NodeSkillId.Values);
 
     public bool HasTalentReddot() => HasCommonReddot() || HasPromotReddot();
 
@@ -79,6 +83,7 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     {
         var list = NetUtil.Deserialize<S2CCommonTalentInfoSet>(buffer);
         Common.Merge(list.TalentInfo, list.Attrs);
+        foreach (int node in Common.Nodes) NoteSkill(node);
     }
 
     private void AckPromotList(ByteBuf buffer)
@@ -91,6 +96,8 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     {
         var reply = NetUtil.Deserialize<S2CCommonTalentUp>(buffer);
         TakeLevel(Common, reply.TalentNodeId, reply.Level, reply.AddAttrs);
+        PackedSkill before = NodeSkillId.GetValueOrDefault(reply.TalentNodeId);
+        before.AnnounceChangeTo(NoteSkill(reply.TalentNodeId));
     }
 
     private void AckPromotLevelUp(ByteBuf buffer)
@@ -103,6 +110,7 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     {
         var reply = NetUtil.Deserialize<S2CResetCommonTalents>(buffer);
         TakeReset(Common, reply.TalentInfo, reply.Attrs, [.. reply.ShowItems]);
+        if (reply.TalentInfo.Count > 0) WithdrawLostSkills();
     }
 
     private void AckPromotReset(ByteBuf buffer)
@@ -115,13 +123,10 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
     private void TakeLevel(TalentProgress tree, int node, int level, AttrSet? totals)
     {
         _busy.State = 0;
-        PackedSkill skill = tree.SkillOf(node);
         if (node != 0) tree.Raise(node, level, totals);
 
         EventDispatcher.TriggerEvent(EventID.TALENT_LEVELUP, node);
-        if (node == 0) return;
-        AnnounceAttributes(tree);
-        skill.AnnounceChangeTo(tree.SkillOf(node));
+        if (node != 0) AnnounceAttributes(tree);
     }
 
     /// <param name="nodes">None when the server refused.</param>
@@ -132,14 +137,28 @@ public sealed class TalentMgr : BaseMgr<TalentMgr>
             EventDispatcher.TriggerEvent(EventID.TALENT_RESET);
             return;
         }
-        List<PackedSkill> skills = [.. tree.Skills];
         tree.Clear();
         tree.Merge(nodes, attributes);
 
         RewardMgr.Ins.ShowReceived(refund, "重置获得");
         EventDispatcher.TriggerEvent(EventID.TALENT_RESET);
         AnnounceAttributes(tree);
-        foreach (PackedSkill lost in skills.Except(tree.Skills)) lost.AnnounceChangeTo(default);
+    }
+
+    /// <summary>Answers the skill that the node lends from now on. A level without one leaves that of the level before.</summary>
+    private PackedSkill NoteSkill(int node)
+    {
+        if (Common.SkillOf(node) is { Packed: > 0 } skill) NodeSkillId[node] = skill;
+        return NodeSkillId.GetValueOrDefault(node);
+    }
+
+    private void WithdrawLostSkills()
+    {
+        foreach ((int node, PackedSkill skill) in NodeSkillId.Where(lent => lent.Value != Common.SkillOf(lent.Key)).ToList())
+        {
+            NodeSkillId.Remove(node);
+            skill.AnnounceChangeTo(default);
+        }
     }
 
     private static void AnnounceAttributes(TalentProgress tree)

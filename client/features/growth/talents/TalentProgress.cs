@@ -5,7 +5,8 @@ namespace Kestrune.Client;
 /// <summary>How far the player has climbed one talent tree.</summary>
 public sealed class TalentProgress(bool isCommon)
 {
-    private readonly Dictionary<int, int> _levels = [];
+    /// <summary>The level of each node that the server has named.</summary>
+    private readonly Dictionary<int, int> Items = [];
 
     public bool IsCommon => isCommon;
     public TalentKind Kind => TalentKind.Of(ConfigTables.Client, isCommon);
@@ -17,9 +18,9 @@ public sealed class TalentProgress(bool isCommon)
     /// <summary>The nodes that can take a level now.</summary>
     public List<int> Frontier { get; private set; } = [];
 
-    internal IEnumerable<PackedSkill> Skills => _levels.Keys.Select(SkillOf);
+    internal IEnumerable<int> Nodes => Items.Keys;
 
-    public int GetNodeLevel(int node) => _levels.GetValueOrDefault(node);
+    public int GetNodeLevel(int node) => Items.GetValueOrDefault(node);
     public int GetCost(int node) => Tree.GetLevelCost(node, GetNodeLevel(node));
     public bool CanPay(int node) => ItemMgr.Ins.GetCount(Kind.Currency) >= GetCost(node);
     public bool HasReddot() => ItemMgr.Ins.GetCount(Kind.Currency) > 0 && Frontier.Exists(CanPay);
@@ -49,39 +50,39 @@ public sealed class TalentProgress(bool isCommon)
     /// <summary>Nodes that the list leaves out stay as they are.</summary>
     internal void Merge(IEnumerable<TalentInfo> nodes, AttrSet? attributes)
     {
-        foreach (TalentInfo node in nodes) _levels[node.TalentNodeId] = node.Level;
+        foreach (TalentInfo node in nodes) Items[node.TalentNodeId] = node.Level;
         Attrs.Refill(attributes);
-        Frontier = FrontierFrom(Tree.LeafNodeIds);
+        CalCurrent(Tree.LeafNodeIds);
     }
 
     /// <param name="totals">New totals, of the attributes that changed at least.</param>
     internal void Raise(int node, int level, AttrSet? totals)
     {
-        _levels[node] = level;
+        Items[node] = level;
         AttrUtil.ParseToMap(totals, Attrs);
-        Frontier = FrontierFrom(Frontier);
+        CalCurrent(Frontier);
     }
 
     internal void Clear()
     {
-        _levels.Clear();
+        Items.Clear();
         Attrs.Clear();
         Frontier = [];
     }
 
     private bool IsLearned(int node) => GetNodeLevel(node) > 0;
-    private bool IsMastered(int node) => _levels.TryGetValue(node, out int level) && level >= Tree.GetNodeMaxLevel(node);
+    private bool IsMastered(int node) => Items.TryGetValue(node, out int level) && level >= Tree.GetNodeMaxLevel(node);
 
-    /// <summary>Climbs through mastered nodes. One that the server has named is open whatever its fathers are.</summary>
-    private List<int> FrontierFrom(List<int> start)
+    /// <summary>Climbs through mastered nodes to the frontier. One that the server has named is open whatever its fathers are.</summary>
+    private void CalCurrent(List<int> start)
     {
         HashSet<int> visited = [];
-        return [.. start.SelectMany(SelectCurrentNode)];
+        Frontier = [.. start.SelectMany(SelectCurrentNode)];
 
         IEnumerable<int> SelectCurrentNode(int node) =>
             !visited.Add(node) ? []
             : IsMastered(node) ? Tree.GetParentNodeIds(node).SelectMany(SelectCurrentNode)
-            : _levels.ContainsKey(node) || Tree.GetChildrenNodeIds(node).All(IsMastered) ? [node]
+            : Items.ContainsKey(node) || Tree.GetChildrenNodeIds(node).All(IsMastered) ? [node]
             : [];
     }
 }

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>A talent tree from its roots to its crown: the nodes in layers, and a vine from each to its fathers.</summary>
 public sealed class TalentTreeView : UIParts
 {
-    private const float RootHeight = 140, LayerHeight = 156, CrownHeight = 230, NodeSpacing = 224;
+    private const float RootHeight = 140, LayerHeight = 180, CrownHeight = 230, NodeSpacing = 224;
     private const string Autumn = "?leaf=#d9782f&bark=#7a4640", Dusk = "?high=#4a1c48&middle=#8c3454&low=#e0805a";
     private const string LevelEffect = "Effect/Prefab/Ui/FX_Ui_tianfu01";
 

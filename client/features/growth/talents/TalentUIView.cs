@@ -8,7 +8,7 @@ public sealed class TalentUIBingding : BaseUIBinding
     public CurrencyCounter CoinBtn = null!;
     public TalentTreeView Tree = null!;
     public TalentNode SelectItem = null!;
-    public Text NodeName = null!, Origin = null!, Next = null!;
+    public Text NodeName = null!, Origin = null!, Next = null!, OriginMid = null!, Remark = null!;
     public AnimatedButton ResetBtn = null!, LevelUpBtn = null!;
 }
 
@@ -32,12 +32,12 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.HelpBtn.onClick, (_, _) => UIRoot.ShowUI<TalentIntroUIView>("天赋帮助", GameConfig.Module_TalentId));
-        Listen(_uib.CommonBtn.onValueChanged, isOn => onClickTab(Mgr.Common, isOn));
-        Listen(_uib.PromotBtn.onValueChanged, isOn => onClickTab(Mgr.Promot, isOn));
+        Listen(_uib.HelpBtn.onClick, (_, _) => onClickHelp());
+        Listen(_uib.CommonBtn.onValueChanged, onClickCommon);
+        Listen(_uib.PromotBtn.onValueChanged, onClickPromot);
         Listen(_uib.Tree.onClickNode, Select);
         Listen(_uib.LevelUpBtn.onClick, _ => onClickLevelup(isHeld: false));
-        Listen(_uib.LevelUpBtn.onLongPress, (_, _) => onClickLevelup(isHeld: true));
+        Listen(_uib.LevelUpBtn.onLongPress, (_, _) => onLongPressLevelup());
         Listen(_uib.ResetBtn.onClick, _ => onClickReset());
         Listen<int>(EventID.TALENT_LEVELUP, onLevelUp);
         Listen(EventID.TALENT_RESET, Asking.Answered);
@@ -85,10 +85,18 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
         _uib.SelectItem.Show(_shown, currentSelectId);
         _uib.NodeName.Content = skill.Packed > 0 ? $"被动技能：{skill.Name}"
             : AttrUtil.AttrName(Tree.GetNodeAttrId(currentSelectId, 1));
-        _uib.Origin.Content = canGrow ? $"当前 {getTalentDesc(level)}" : getTalentDesc(Math.Max(level, 1));
-        _uib.Next.Content = canGrow ? $"下级 {getTalentDesc(level + 1)}"
-            : level > 0 ? "已经满级"
-            : "<color='#c42424'>升满前置天赋后解锁</color>";
+        _uib.Origin.GameObject.SetActive(canGrow);
+        _uib.Next.GameObject.SetActive(canGrow);
+        _uib.OriginMid.GameObject.SetActive(!canGrow);
+        _uib.Remark.GameObject.SetActive(!canGrow);
+        if (canGrow)
+        {
+            _uib.Origin.Content = $"当前 {getTalentDesc(level)}";
+            _uib.Next.Content = $"下级 {getTalentDesc(level + 1)}";
+            return;
+        }
+        _uib.OriginMid.Content = getTalentDesc(Math.Max(level, 1));
+        _uib.Remark.Content = level > 0 ? "已经满级" : "<color='#c42424'>升满前置天赋后解锁</color>";
     }
 
     private string getTalentDesc(int level)
@@ -110,27 +118,34 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
 
     // ---- Acts
 
-    private void onClickTab(TalentProgress progress, bool isOn)
+    private static void onClickHelp() => UIRoot.ShowUI<TalentIntroUIView>("天赋帮助", GameConfig.Module_TalentId);
+
+    private void onClickCommon(bool isOn)
     {
-        if (!isOn || progress == _shown) return;
-        if (progress.IsCommon || !_uib.PromotLock.ActiveSelf)
-        {
-            ShowTree(progress);
-            return;
-        }
-        _uib.CommonBtn.SetSilently(true);
-        Asking.Refuse(ModuleLockMgr.Ins.TipOf(ModuleId.Promotion));
+        if (isOn && !_shown.IsCommon) ShowTree(Mgr.Common);
+    }
+
+    private void onClickPromot(bool isOn)
+    {
+        if (!isOn || !_shown.IsCommon) return;
+        if (Asking.Allows(_uib.PromotLock.ActiveSelf ? ModuleLockMgr.Ins.TipOf(ModuleId.Promotion) : null)) ShowTree(Mgr.Promot);
+        else _uib.CommonBtn.SetSilently(true);
     }
 
     private void onClickLevelup(bool isHeld)
     {
-        if (isHeld && Mgr.CurState != 0) return;
         TalentState state = _shown.GetNodeState(currentSelectId);
         Action<int> request = _shown.IsCommon ? Mgr.ReqCommonLevelUp : Mgr.ReqPromotLevelUp;
         if (!_shown.CanPay(currentSelectId)) Asking.Refuse("货币不足");
         else if (state == TalentState.Mastered) Asking.Refuse("已经满级");
         else if (state == TalentState.Locked) Asking.Refuse("未解锁");
         else Asking.Send(() => request(currentSelectId), waits: !isHeld);
+    }
+
+    /// <summary>One request at a time.</summary>
+    private void onLongPressLevelup()
+    {
+        if (Mgr.CurState == 0) onClickLevelup(isHeld: true);
     }
 
     private void onLevelUp(int node)

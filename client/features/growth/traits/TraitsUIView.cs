@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 public sealed class TraitsUIBingding : BaseUIBinding
 {
     public TraitHole[] TraitsItems = null!;
-    public SynergyBadge SynergyItem = null!;
+    public SynergyBadge SynergyItems = null!;
     public GameObject NoSynergy = null!;
     public Text SynergyTxt = null!;
     public FlagButton DetailBtn = null!, XiaoGuoBtn = null!, AdBtn = null!;
@@ -36,20 +36,24 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
             Listen(item.Button.onClick, (_, _) => onClickLock(hole));
         }
         Listen(_uib.ChangeBtn.onClick, _ => onClickChange(isHeld: false));
-        Listen(_uib.ChangeBtn.onLongPress, (_, _) => onClickChange(isHeld: true));
+        Listen(_uib.ChangeBtn.onLongPress, (_, _) => onLongPressChange());
         Listen(_uib.AdBtn.onClick, (_, _) => onClickAd());
-        Listen(_uib.DetailBtn.onClick, (_, _) => UIRoot.ShowUI<TraitsIntroUIView>());
-        Listen(_uib.XiaoGuoBtn.onClick, (_, _) => UIRoot.ShowUI<TraitsTypeUIView>());
-        Listen(EventID.TRAITS_CHANGE, () =>
-        {
-            Asking.Answered();
-            Redraw();
-        });
-        Listen(EventID.ITEM_CHANGE, (int _, long _, long _) =>
-        {
-            Asking.Answered();
-            InitBtn();
-        });
+        Listen(_uib.DetailBtn.onClick, (_, _) => onClickDetailInfo());
+        Listen(_uib.XiaoGuoBtn.onClick, (_, _) => onClickXiaoGuo());
+        Listen(EventID.TRAITS_CHANGE, onTraitChange);
+        Listen<int, long, long>(EventID.ITEM_CHANGE, onItemChange);
+    }
+
+    private void onTraitChange()
+    {
+        Asking.Answered();
+        Redraw();
+    }
+
+    private void onItemChange(int itemId, long before, long now)
+    {
+        Asking.Answered();
+        if (itemId == InitConfigTable.Ins.GetTraitResId()) InitBtn();
     }
 
     private void Redraw()
@@ -67,7 +71,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
     private void InitSynergy()
     {
         List<SynergyConfig> reached = [.. Mgr.Synergies];
-        _uib.SynergyItem.ShowRows(reached, (badge, row) =>
+        _uib.SynergyItems.ShowRows(reached, (badge, row) =>
         {
             badge.SynergyIcon.Picture = ItemConfigTable.Ins.GetSynergyIconPath(row.Type);
             badge.SynergyLevel.Content = $"{row.Name} {row.level}级";
@@ -100,19 +104,29 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
 
     private void onClickChange(bool isHeld)
     {
-        if (isHeld && Mgr.CurState != 0) return;
         if (!Mgr.CanPay()) Asking.Refuse("货币不足");
         else if (Mgr.IsAllLock()) Asking.Refuse("全部锁定，无需刷新");
         else if (Mgr.HasUnlockSLevel()) UIRoot.ShowUI<TraitsWarningUIView>().OnConfirmChange = () => onConfirmChange(isHeld: false);
         else onConfirmChange(isHeld);
     }
 
+    /// <summary>One request at a time.</summary>
+    private void onLongPressChange()
+    {
+        if (Mgr.CurState == 0) onClickChange(isHeld: true);
+    }
+
     private void onConfirmChange(bool isHeld)
     {
         foreach ((int hole, TraitHole item) in _uib.TraitsItems.Index())
             if (!Mgr.LockStates[hole]) item.Flash();
-        Asking.Send(Mgr.ReqRefresh, waits: !isHeld, SoundId.Refresh);
+        SoundMgr.Ins.PlayByAudioId(SoundId.Refresh);
+        Asking.Send(Mgr.ReqRefresh, waits: !isHeld);
     }
+
+    private static void onClickDetailInfo() => UIRoot.ShowUI<TraitsIntroUIView>();
+
+    private static void onClickXiaoGuo() => UIRoot.ShowUI<TraitsTypeUIView>();
 
     private static void onClickAd()
     {

@@ -12,7 +12,7 @@ public sealed class HeroEffectStrip : UIParts
     protected override void Awake()
     {
         base.Awake();
-        tips.GetComponent<FlagButton>()!.onClick.AddListener((_, _) => CloseCurTipe());
+        tips.GetComponent<FlagButton>()!.onClick.AddListener(OnClickEffectTips);
     }
 
     public void InitEffect(int heroId)
@@ -50,6 +50,8 @@ public sealed class HeroEffectStrip : UIParts
 
     private void Explain(HeroEffectCell cell, string line, string more) =>
         cell.GetComponent<FlagButton>()!.onClick.SetListener((_, _) => OnClickEffect(cell, line, more));
+
+    private void OnClickEffectTips(string flag, GameObject tip) => CloseCurTipe();
 
     private void OnClickEffect(HeroEffectCell cell, string line, string more)
     {

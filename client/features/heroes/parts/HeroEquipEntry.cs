@@ -5,7 +5,6 @@ public sealed class HeroEquipEntry : UIParts
 {
     public IconImage quality = null!, icon = null!;
     public Text level = null!;
-    public GameObject Lock = null!, Reddot = null!;
 
     /// <param name="itemId">0 leaves the place empty.</param>
     public void Show(int itemId, string levelText)

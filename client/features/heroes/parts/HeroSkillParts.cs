@@ -5,7 +5,7 @@ public sealed class HeroSkillParts : UIParts
 {
     public IconImage SkillIcon = null!;
     public Text SkillName = null!, SkillDesc = null!, SkillLockLevel = null!;
-    public GameObject SkillLock = null!;
+    public GameObject SkillLockBg = null!;
 
     public void Show(int heroId)
     {
@@ -14,6 +14,6 @@ public sealed class HeroSkillParts : UIParts
         SkillName.Content = hero.skillName;
         SkillDesc.Content = hero.skillDesrcription;
         SkillLockLevel.Content = $"LV{hero.skillUnlockLevel}";
-        SkillLock.SetActive(HeroMgr.Ins.GetHeroLevel(heroId) < hero.skillUnlockLevel);
+        SkillLockBg.SetActive(HeroMgr.Ins.GetHeroLevel(heroId) < hero.skillUnlockLevel);
     }
 }
