@@ -30,13 +30,18 @@ public sealed class ResearchDetail : UIParts
         curAttText.Content = Bonus(node, level);
         NextAttText.Content = Bonus(node, next.Level);
         UpgradeTimeText.Content = TimeUtil.ToTimeFormat(next.timeCost);
-        UpgradeBtn.ShowUsable(Mgr.CheckUgrade(node) && !Mgr.IsResearching);
-        UpgradeBtn.ShowPrice(ItemId.Ore, next.Ore());
+        UpdateMineCount(node, next);
         UpgradeBtn.onClick.SetListener((_, _) => OnClickUpgrade(node));
     }
 
     public static string Bonus(ResearchRescConfig node, int level) =>
         ExactBonus.Line(node.AttributeId, ResearchConfigTable.Ins.GetLevelConfig(node.TypeId, level)?.Value ?? 0);
+
+    private void UpdateMineCount(ResearchRescConfig node, ResearchConfig next)
+    {
+        UpgradeBtn.ShowUsable(Mgr.CheckUgrade(node) && !Mgr.IsResearching);
+        UpgradeBtn.ShowPrice(ItemId.Ore, next.Ore());
+    }
 
     private static bool IsNeedFatherNode(ResearchRescConfig node) => !Mgr.CheckActive(node);
 

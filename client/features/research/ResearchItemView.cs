@@ -4,6 +4,7 @@ namespace Kestrune.Client;
 public sealed class ResearchItemView : UIParts
 {
     private readonly List<Image> _asFatherLink = [];
+    private Action<ResearchItemView>? _onClickCallback;
 
     public GameObject _activeBg = null!, _lvBg = null!, _maxLvBg = null!, _lock = null!;
     public GameObject _MaxLvTag = null!, _ResearchingTag = null!, _selectedTag = null!, _redPoint = null!;
@@ -23,9 +24,11 @@ public sealed class ResearchItemView : UIParts
 
     private static ResearchMgr Mgr => ResearchMgr.Ins;
 
-    public void InitData(ResearchRescConfig node)
+    /// <param name="tapped">None for a node that only shows.</param>
+    public void InitData(ResearchRescConfig node, Action<ResearchItemView>? tapped = null)
     {
-        RescConfig = node;
+        (RescConfig, _onClickCallback) = (node, tapped);
+        GetComponent<FlagButton>()?.onClick.SetListener((_, _) => OnClickBtn());
         _icon.Picture = node.Icon;
         UpdateLevelData();
     }
@@ -52,6 +55,8 @@ public sealed class ResearchItemView : UIParts
         _asFatherLink.Add(link);
         UpdateLinkColor();
     }
+
+    private void OnClickBtn() => _onClickCallback?.Invoke(this);
 
     private void UpdateLinkColor()
     {

@@ -22,8 +22,7 @@ public sealed class ResearchTree : UIParts
             {
                 var item = ShowCopy(ItemTemp, row.Transform).GetComponent<ResearchItemView>()!;
                 item.GameObject.Name = $"Node{node.TypeId}";
-                item.InitData(node);
-                item.GetComponent<FlagButton>()!.onClick.SetListener((_, _) => tapped(item));
+                item.InitData(node, tapped);
                 _itemDic.Add(node.TypeId, item);
             }
         }

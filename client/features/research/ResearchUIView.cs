@@ -14,7 +14,11 @@ public sealed class ResearchUIBingding : BaseUIBinding
 /// <summary>The research tree: the only place where a research is begun, sped up and collected.</summary>
 public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
 {
+    /// <summary>A request can be lost with its connection, and nothing else would ever end the research.</summary>
+    private const float AskAgainSeconds = 5;
+
     private ResearchItemView? _curItemView;
+    private double _askAgainAt;
 
     protected override string _resKey => "UIAssets/Research/ResearchUIView";
 
@@ -29,17 +33,23 @@ public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.PanelContent));
+        Listen(_uib.CloseBtn.onClick, (_, _) => OnClickClose());
         Listen(EventID.ResearchListUpdate, UpdateList);
-        Listen<ResearchEntry>(EventID.ResearchItemUpdate, _ => UpdateList());
+        Listen<ResearchEntry>(EventID.ResearchItemUpdate, UpdateItem);
         Listen(EventID.ResearchRedPointUpdate, UpdateNodes);
         Listen(EventID.AD_MODULE_INFO, _uib.ResearchingContent.UpdateAdInfo);
     }
 
+    /// <summary>Asks for the level of a research whose time is up, whether it ended just now or while the window was closed.</summary>
+    protected override void Update()
+    {
+        if (Mgr.Researching is not { } entry || !ResearchingPanel.IsOver(entry) || Time.UnscaledNow < _askAgainAt) return;
+        _askAgainAt = Time.UnscaledNow + AskAgainSeconds;
+        Mgr.ReqAccelerate(entry.ResearchNodeId, ResearchSpeedUp.TimeIsUp);
+    }
+
     private void Init()
     {
-        if (Mgr.Researching is { } entry && entry.ResearchEndTime <= TimeUtil.ServerTime)
-            Mgr.ReqAccelerate(entry.ResearchNodeId, ResearchSpeedUp.TimeIsUp);
         _uib.ResearchingContent.Refresh();
         _uib.Tree.Build(OnClickItem);
 
@@ -73,6 +83,8 @@ public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
         ShowReachedLevel();
     }
 
+    private void UpdateItem(ResearchEntry entry) => UpdateList();
+
     private void UpdateNodes()
     {
         foreach (ResearchItemView node in _uib.Tree.Nodes) node.UpdateLevelData();
@@ -83,4 +95,6 @@ public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
     {
         if (Mgr.GetShowUpgradeInfo() is { } entry) UIRoot.ShowUI<ResearchUpgradeUIView>(entry);
     }
+
+    private void OnClickClose() => Leave(_uib.PanelContent);
 }

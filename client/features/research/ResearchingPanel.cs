@@ -2,9 +2,12 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Client;
 
-/// <summary>The running research with its countdown and both speed-ups. When the time is up it asks for the level.</summary>
+/// <summary>The running research with its countdown and both speed-ups.</summary>
 public sealed class ResearchingPanel : UIParts
 {
+    /// <summary>The server's clock shall have passed the end, too, before it is asked.</summary>
+    private const double LingerSeconds = 0.1;
+
     private ResearchEntry? _running;
     private int _shownSeconds;
 
@@ -17,6 +20,8 @@ public sealed class ResearchingPanel : UIParts
     private static ResearchConfigTable Levels => ResearchConfigTable.Ins;
     private double SecondsLeft => (_running?.ResearchEndTime ?? 0) - TimeUtil.ServerTime;
     private bool CanPayDiamonds => PlayerMgr.Ins.DiamonCount >= Levels.FinishPrice(SecondsLeft);
+
+    public static bool IsOver(ResearchEntry research) => TimeUtil.ServerTime >= research.ResearchEndTime + LingerSeconds;
 
     /// <summary>Shows itself while a research has time left, and hides otherwise.</summary>
     public void Refresh()
@@ -59,15 +64,8 @@ public sealed class ResearchingPanel : UIParts
 
     private void CountdownResearching(ResearchEntry running)
     {
-        if (SecondsLeft <= 0)
-        {
-            StopResearching();
-            Mgr.ReqAccelerate(running.ResearchNodeId, ResearchSpeedUp.TimeIsUp);
-        }
-        else if (Math.Ceiling(SecondsLeft) != _shownSeconds)
-        {
-            ShowTime(running);
-        }
+        if (IsOver(running)) StopResearching();
+        else if (Math.Ceiling(SecondsLeft) != _shownSeconds) ShowTime(running);
     }
 
     private void ShowTime(ResearchEntry running)

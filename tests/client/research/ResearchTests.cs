@@ -76,6 +76,53 @@ public class ResearchTests : GameTest
     }
 
     [Fact]
+    public void A_research_that_ends_while_the_link_is_down_pays_once_when_it_is_back()
+    {
+        Arrive(Sample.New);
+        Give(ItemId.Ore, 40);
+        Tap("UpgradeBtn");
+        Until("a second is left", () => TextOf("ResearchingTime") == "00:00:01", seconds: 61);
+
+        Driver.Line.Cut();
+
+        Until("the level shows", IsOpen<ResearchUpgradeUIView>);
+        Play(6);
+        Assert.Equal(("磨刀石Lv.1", 400), (TextOf("NameLabel"), Mgr.Attrs[AttrId.AtkPercent]));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
+    public void An_end_that_stays_unanswered_is_asked_for_every_five_seconds()
+    {
+        Arrive(Sample.Week);
+        var overdue = new ResearchEntry { ResearchNodeId = WeeksRunningNode, Level = 3, ResearchEndTime = 1 };
+        int answers = 0;
+        EventDispatcher.AddEventListener(EventID.ResearchItemUpdate, (ResearchEntry _) => answers++);
+
+        for (int second = 0; second < 12; second++)
+        {
+            Receive(Game.ResearchEntryList, new S2CResearchEntrys { ResearchEntrys = { overdue } });
+            Play(1);
+        }
+
+        Assert.Equal(3, answers);
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(3, false)]
+    [InlineData(2, false)]
+    public void Only_a_level_that_rose_is_announced(int level, bool isAnnounced)
+    {
+        EnterGame(Sample.Week);
+
+        Receive(Game.ResearchAccelerate,
+            new S2CAccelerateResearch { ResearchEntrys = new ResearchEntry { ResearchNodeId = WeeksRunningNode, Level = level } });
+
+        Assert.Equal((level, isAnnounced, false), (Mgr.GetLevel(WeeksRunningNode), Mgr.GetShowUpgradeInfo() != null, Mgr.IsResearching));
+    }
+
+    [Fact]
     public void A_list_merges_and_announces_no_level()
     {
         EnterGame(Sample.Week);
