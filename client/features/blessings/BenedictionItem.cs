@@ -17,6 +17,8 @@ public sealed class BenedictionItem : UIParts
     /// <summary>0 until the card is filled.</summary>
     public int Id { get; private set; }
 
+    public string Name => name.Content;
+
     private static BenedictionMgr Mgr => BenedictionMgr.Ins;
     private int MinutesLeft => (Math.Max(0, Mgr.GetBlessingTime(Id)) + 59) / 60;
 
@@ -42,7 +44,9 @@ public sealed class BenedictionItem : UIParts
         SoundMgr.Ins.PlayByAudioId(SoundId.LevelUp);
     }
 
-    protected override void Update()
+    protected override void Update() => RefreshTime();
+
+    private void RefreshTime()
     {
         if (Id != 0 && MinutesLeft != _shownMinutes) VisualRefresh();
     }

@@ -54,6 +54,8 @@ public sealed class BenedictionUIView : BaseUI<BenedictionUIBingding>
     private void BenedictionRefresh()
     {
         foreach ((BenedictionItem card, BlessingDto blessing) in _uib.Items.Zip(Mgr.BenedictionDtoList)) card.SetData(blessing);
+        if (Mgr.BenedictionDtoList.Count < _uib.Items.Length)
+            LogUtil.Debug($"Only {Mgr.BenedictionDtoList.Count} of {_uib.Items.Length} blessings are known");
         _uib.buyGiftObj.SetActive(!Mgr.IsAutoBlessing && !PlayerMgr.Ins.HideCharge);
     }
 
@@ -70,7 +72,7 @@ public sealed class BenedictionUIView : BaseUI<BenedictionUIBingding>
 
         if (Mgr.GetFreeCount(id) > 0) Receive();
         else if (AdMgr.Ins.UsesLeft(advert) < 1) Asking.Tell("今日次数已用完");
-        else WatchAdUIView.Ask(advert, Receive, $"收看广告，获得{card.name.Content}！");
+        else WatchAdUIView.Ask(advert, Receive, $"收看广告，获得{card.Name}！");
 
         void Receive() => Mgr.ReqBenedictionReceive(id);
     }

@@ -7,11 +7,23 @@ public sealed class CollectionIconView : UIParts
     public Text _levelText = null!;
     public GameObject _grayMask = null!;
 
-    public void UpdateData(int itemId, int level, int neededLevel)
+    public int ItemId { get; private set; }
+
+    /// <summary>This member allows the set's next level.</summary>
+    public bool CanUpgrade { get; private set; }
+
+    public void InitData(int itemId)
     {
+        ItemId = itemId;
         ItemFace.Show(_iconBg, _icon, itemId);
-        _levelText.Content = $"Lv{level}/{neededLevel}";
-        _levelText.Color = level < neededLevel ? Palette.Unmet : Color.White;
-        _grayMask.SetActive(level < neededLevel);
+    }
+
+    public void UpdateData(int level, int setLevel, int topLevel)
+    {
+        int needed = Math.Min(setLevel + 1, topLevel);
+        CanUpgrade = level >= needed && setLevel < topLevel;
+        _levelText.Content = $"Lv{level}/{needed}";
+        _levelText.Color = level < needed ? Palette.Unmet : Color.White;
+        _grayMask.SetActive(level < needed);
     }
 }

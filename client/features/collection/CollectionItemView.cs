@@ -3,6 +3,8 @@ namespace Kestrune.Client;
 /// <summary>A set in the collection: its members, its bonus, and its next level once all members are ready.</summary>
 public sealed class CollectionItemView : UIParts
 {
+    private readonly List<CollectionIconView> _iconViewList = [];
+    private CollectionListConfig _config = null!;
     private int? _curLevel;
 
     public Text _titleText = null!, _attributeText = null!, _grayBtnText = null!;
@@ -14,25 +16,40 @@ public sealed class CollectionItemView : UIParts
 
     private static CollectionLevelConfigTable Levels => CollectionLevelConfigTable.Ins;
 
-    public void UpdateData(CollectionListConfig set)
+    /// <summary>Once for a row; <see cref="UpdateData"/> fills it.</summary>
+    public void Init(CollectionListConfig set)
     {
-        int level = CollectionMgr.Ins.GetLevel(set), top = Levels.GetMaxLevel(set.TypeId);
-        bool canUpgrade = CollectionMgr.CheckCanUpgrade(set.TypeId, level);
+        _config = set;
+        _upgradeBtn.onClick.SetListener((_, _) => OnClickUpgrade());
+        InitIconItem();
+    }
+
+    public void UpdateData()
+    {
+        int level = CollectionMgr.Ins.GetLevel(_config), top = Levels.GetMaxLevel(_config.TypeId);
         if (_curLevel < level) Celebrate();
         _curLevel = level;
 
-        _titleText.Content = $"{set.Name}Lv.{level}";
-        _attributeText.Content = Bonus(set.TypeId, level, canUpgrade);
-        _iconViewTemp.ShowRows(set.Members(), (icon, item) => icon.UpdateData(item, MemberLevel(item), Math.Min(level + 1, top)));
-        _GrayMask.SetActive(level == 0 && set.Members().All(item => MemberLevel(item) == 0));
+        foreach (CollectionIconView icon in _iconViewList)
+            icon.UpdateData(CollectionMgr.GetMemberLevel(_config, icon.ItemId), level, top);
+        bool canUpgrade = _iconViewList.TrueForAll(icon => icon.CanUpgrade);
+
+        _titleText.Content = $"{_config.Name}Lv.{level}";
+        _attributeText.Content = Bonus(_config.TypeId, level, canUpgrade);
+        _GrayMask.SetActive(level == 0 && !_iconViewList.Exists(icon => icon.CanUpgrade));
         _readyBg.SetActive(canUpgrade);
         _upgradeBtn.GameObject.SetActive(canUpgrade);
-        _upgradeBtn.onClick.SetListener((_, _) => CollectionMgr.Ins.ReqUpgradeCollection(set.TypeId, set.type));
         _grayBtn.SetActive(!canUpgrade);
         _grayBtnText.Content = level < top ? "升级" : "已满级";
-
-        int MemberLevel(int item) => CollectionMgr.GetMemberLevel(set, item);
     }
+
+    private void InitIconItem() => _iconViewTemp.ShowRows(_config.Members(), (icon, itemId) =>
+    {
+        icon.InitData(itemId);
+        _iconViewList.Add(icon);
+    });
+
+    private void OnClickUpgrade() => CollectionMgr.Ins.ReqUpgradeCollection(_config.TypeId, _config.type);
 
     private static string Bonus(int setId, int level, bool withGain)
     {

@@ -1,9 +1,11 @@
+using Kestrune.Protocol;
+
 namespace Kestrune.Client;
 
 /// <summary>The sets of one type. Its rows are built when it is first shown.</summary>
 public sealed class CollectionTabContent : UIParts
 {
-    private readonly List<CollectionItemView> _rows = [];
+    private readonly OrderedDictionary<int, CollectionItemView> _collectionList = [];
 
     public CollectionItemView _itemTemp = null!;
 
@@ -12,6 +14,7 @@ public sealed class CollectionTabContent : UIParts
     public void Show()
     {
         GameObject.SetActive(true);
+        if (_collectionList.Count == 0) Init();
         UpdateCollectionList();
         MoveToUgradeItem();
     }
@@ -20,18 +23,26 @@ public sealed class CollectionTabContent : UIParts
 
     public void UpdateCollectionList()
     {
-        _rows.Clear();
-        _itemTemp.ShowRows(CollectionListConfigTable.Ins.GetListByType((int)CollectionType), (row, set) =>
-        {
-            bool isFirstOfAll = CollectionType == CollectionMgr.CollectionType.Equip && _rows.Count == 0;
-            row.GameObject.Name = isFirstOfAll ? "GuideUpgradeItem" : $"Set{set.TypeId}";
-            row.UpdateData(set);
-            _rows.Add(row);
-        });
+        foreach (CollectionItemView row in _collectionList.Values) row.UpdateData();
     }
 
-    public void MoveToUgradeItem()
+    public void UpdateCollectionItem(CollectionDto set)
     {
-        if (_rows.Find(row => row.GetCanUpgrade()) is { } first) GetComponent<ScrollViewNevigation>()!.Nevigate(first.Rect);
+        if (_collectionList.TryGetValue(set.Id, out CollectionItemView? row)) row.UpdateData();
+        MoveToUgradeItem();
+    }
+
+    private void Init() => _itemTemp.ShowRows(CollectionListConfigTable.Ins.GetListByType((int)CollectionType), (row, set) =>
+    {
+        bool isFirstOfAll = CollectionType == CollectionMgr.CollectionType.Equip && _collectionList.Count == 0;
+        row.GameObject.Name = isFirstOfAll ? "GuideUpgradeItem" : $"Set{set.TypeId}";
+        row.Init(set);
+        _collectionList.Add(set.TypeId, row);
+    });
+
+    private void MoveToUgradeItem()
+    {
+        if (_collectionList.Values.FirstOrDefault(row => row.GetCanUpgrade()) is { } first)
+            GetComponent<ScrollViewNevigation>()!.Nevigate(first.Rect);
     }
 }

@@ -40,10 +40,10 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
             {
                 if (isOn) ShowContent(tab);
             });
-        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.PanelContent));
+        Listen(_uib.CloseBtn.onClick, (_, _) => ClosePanel());
         Listen(EventID.CollectionRedPointUpdate, RedPointUpdate);
         Listen(EventID.CollectionListUpdate, () => _curContent?.UpdateCollectionList());
-        Listen<CollectionDto>(EventID.CollectionItemUpdate, _ => _curContent?.Show());
+        Listen<CollectionDto>(EventID.CollectionItemUpdate, set => _curContent?.UpdateCollectionItem(set));
     }
 
     /// <summary>The list holds still while the guide points into it.</summary>
@@ -65,6 +65,8 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
         _curContent = _uib.TabContents[tab];
         _curContent.Show();
     }
+
+    private void ClosePanel() => Leave(_uib.PanelContent);
 
     /// <summary>The sums in the head change only together with the dots.</summary>
     private void RedPointUpdate()

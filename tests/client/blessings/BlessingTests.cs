@@ -104,4 +104,31 @@ public class BlessingTests : GameTest
         Receive(Game.BlessingReceive, new S2CBlessingReceive { Attrs = new AttrSet { CoinAddPercent = 7 } });
         Assert.Equal((0, 7, "22分钟"), (Mgr.Attrs[AttrId.AtkPercent], Mgr.Attrs[AttrId.CoinAddPercent], TextOf("enableTimeTxt")));
     }
+
+    /// <summary>Each blessing as "running" or "over", with "+" for a free use.</summary>
+    [Theory]
+    [InlineData("running running", false, "")]
+    [InlineData("running over", false, "advert")]
+    [InlineData("running over", true, "red")]
+    [InlineData("running+ over", false, "red")]
+    [InlineData("over over+", false, "advert")]
+    [InlineData("", false, "")]
+    public void The_first_blessing_that_can_be_taken_chooses_the_dot(string blessings, bool hasAdvertCard, string dot)
+    {
+        EnterGame();
+        if (hasAdvertCard) Give(ItemId.AdvertFreeCard, 1);
+        Mgr.ResetData();
+        var states = blessings.Split(' ', StringSplitOptions.RemoveEmptyEntries).Zip(BlessingListConfigTable.Ins.Rows, (state, row) =>
+            new BlessingDto
+            {
+                ConfigId = row.TypeId,
+                ExpireTime = state.StartsWith("running") ? int.MaxValue : 0,
+                FreeCount = state.EndsWith('+') ? 1 : 0,
+            });
+
+        Receive(Game.BlessingInfo, new S2CBlessingInfo { BlessingDtos = { states } });
+
+        Mgr.CheckBlessingRedPoint(out bool red, out bool advert);
+        Assert.Equal((dot == "red", dot == "advert"), (red, advert));
+    }
 }

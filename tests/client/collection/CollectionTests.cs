@@ -47,6 +47,25 @@ public class CollectionTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_push_skips_a_type_that_is_unknown_and_keeps_what_it_does_not_name()
+    {
+        const int Set = 701, Skills = (int)CollectionMgr.CollectionType.Skill, Unknown = 4;
+        EnterGame(Sample.Week);
+        CollectionMgr mgr = CollectionMgr.Ins;
+        long attack = mgr.Attrs[AttrId.AtkPercent];
+        CollectionTypeDataDto Group(int type, int level) =>
+            new() { Type = type, CollectionDtos = { new CollectionDto { Id = Set, Lv = level, Type = type } } };
+
+        Receive(Game.CollectionInfo,
+            new S2CCollectionInfo { TypeDatas = { Group(Unknown, 7), Group(Skills, 20) }, Attrs = new AttrSet { HpPercent = 0 } });
+
+        Assert.Equal(20, mgr.GetCollectionInfo(CollectionMgr.CollectionType.Skill, Set)!.Lv);
+        Assert.Null(mgr.GetCollectionInfo((CollectionMgr.CollectionType)Unknown, Set));
+        Assert.NotNull(mgr.GetCollectionInfo(CollectionMgr.CollectionType.Equip, 201));
+        Assert.Equal((attack, 0), (mgr.Attrs[AttrId.AtkPercent], mgr.Attrs[AttrId.HpPercent]));
+    }
+
     [Theory]
     [InlineData(AttrId.AtkPercent, 250, "2.5%")]
     [InlineData(AttrId.AtkPercent, 280000, "2800%")]
