@@ -7,7 +7,7 @@ public abstract class KeepsakeDetailBinding : BaseUIBinding
     public IconImage ShowIcon = null!;
     public Text ShowName = null!, GradeTxt = null!, LoreTxt = null!, LevelTxt = null!, CategoryName = null!;
     public HyperlinkText DescTxt = null!;
-    public ItemTileParts BagItem = null!;
+    public ItemTileParts BagItems = null!;
 }
 
 /// <summary>The treasures or supplies of one type, to leaf through. The chosen one stands on a pedestal.</summary>
@@ -27,9 +27,9 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
 
     protected override void AddEvent()
     {
-        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
-        Listen(_uib.LeftBtn.onClick, (_, _) => Turn(-1));
-        Listen(_uib.RightBtn.onClick, (_, _) => Turn(1));
+        Listen(_uib.CloseBtn.onClick, (_, _) => OnBtnCloseClick());
+        Listen(_uib.LeftBtn.onClick, (_, _) => OnBtnLeftClick());
+        Listen(_uib.RightBtn.onClick, (_, _) => OnBtnRightClick());
     }
 
     /// <param name="first">Chooses among the ids of the type.</param>
@@ -54,7 +54,7 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
         _uib.ShowIcon.Picture = item.Icon ?? "";
         _uib.ShowIcon.Color = Level > 0 ? Color.White : Palette.Unreached;
         _uib.DescTxt.Content = Keepsakes.Describe(SelectId);
-        _uib.BagItem.ShowRows(_ids, ShowCell);
+        _uib.BagItems.ShowRows(_ids, ShowCell);
         ShowSelected();
     }
 
@@ -72,9 +72,14 @@ public abstract class KeepsakeDetail<TBinding> : BaseUI<TBinding> where TBinding
         cell.Show(id, Keepsakes.GetLevel(id));
         Dress(cell, Keepsakes.GetLevel(id) > 0);
         (cell.IsWorn, cell.IsChosen) = (Keepsakes.IsWorn(id), id == SelectId);
-        cell.Button.onClick.SetListener((_, _) => SetCurSelectIndex(_ids.IndexOf(id)));
+        cell.Button.onClick.SetListener((_, _) => OnBtnSelectClick(id));
         if (id == SelectId) SelectedCell = cell.Transform;
     }
+
+    private void OnBtnCloseClick() => Leave(_uib.popupRoot);
+    private void OnBtnLeftClick() => Turn(-1);
+    private void OnBtnRightClick() => Turn(1);
+    private void OnBtnSelectClick(int id) => SetCurSelectIndex(_ids.IndexOf(id));
 
     private void Turn(int steps) => SetCurSelectIndex((_ids.IndexOf(SelectId) + steps + _ids.Count) % _ids.Count);
 

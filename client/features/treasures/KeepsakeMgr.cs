@@ -64,9 +64,10 @@ public abstract class KeepsakeMgr<TMgr, TDetail>(Func<TDetail, int> idOf, Func<T
         return before;
     }
 
+    /// <param name="id">0 in the empty reply to a refused request.</param>
     protected void AddDress(int id)
     {
-        if (Catalogue.GetTypeById(id) is not 0 and int type) Dresses[type] = id;
+        if (id != 0 && Catalogue.ExpectTypeOf(id) is { } type) Dresses[type] = id;
     }
 
     /// <summary>Tells the hero of a change in one place; 0 is nothing.</summary>

@@ -12,6 +12,9 @@ public interface IKeepsakeTable
     /// <summary>0 for what does not exist.</summary>
     int GetTypeById(int id);
 
+    /// <summary>For an id that ought to exist: one that does not is logged.</summary>
+    int? ExpectTypeOf(int id);
+
     /// <summary>What it does while it is worn, with places for the numbers of its skill.</summary>
     string GetDescription(int id);
 }
@@ -30,4 +33,6 @@ public abstract class KeepsakeTable<TTable, TConfig>(Func<TConfig, int> typeOf, 
     public string GetDescription(int id) => Find(id) is { } row ? descriptionOf(row) : "";
 
     protected override void OnAddConfig(TConfig config) => TypeToIds.GetOrNew(typeOf(config)).Add(config.GetKey());
+
+    public int? ExpectTypeOf(int id) => GetConfigItemById(id) is { } row ? typeOf(row) : null;
 }

@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 public sealed class BaowuBookUIBingding : BaseUIBinding
 {
     public RectTransform popupRoot = null!;
-    public BaowuGroupItem Group = null!;
+    public BaowuGroupList groupList = null!;
     public FlagButton btnClose = null!;
 }
 
@@ -12,11 +12,13 @@ public sealed class BaowuBookUIView : BaseUI<BaowuBookUIBingding>
 {
     protected override string _resKey => "UIAssets/Baowu/BaowuBookUiView";
 
-    protected override void AddEvent() => Listen(_uib.btnClose.onClick, (_, _) => Leave(_uib.popupRoot));
+    protected override void AddEvent() => Listen(_uib.btnClose.onClick, (_, _) => OnBtnCloseClick());
 
     protected override void Open(object[] args)
     {
         Enter(_uib.popupRoot);
-        _uib.Group.ShowRows(TreasureTypeConfigTable.Ins.Rows, (group, type) => group.SetBookList(type));
+        _uib.groupList.ShowBaowuBookInfo();
     }
+
+    private void OnBtnCloseClick() => Leave(_uib.popupRoot);
 }

@@ -10,29 +10,32 @@ public sealed class BaowuDetailUIBingding : KeepsakeDetailBinding
 /// <summary>The treasures of one type: buying, raising, wearing and taking off.</summary>
 public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
 {
+    private int typeId;
+
     protected override string _resKey => "UIAssets/Baowu/BaowuDetailUiView";
     public override object[] SampleArgs => [1, 0];
 
     protected override IKeepsakeMgr Keepsakes => Mgr;
     private static TreasureMgr Mgr => TreasureMgr.Ins;
+    private bool enough => Mgr.CanAfford(SelectId);
 
     protected override void AddEvent()
     {
         base.AddEvent();
-        Listen(_uib.btnBuy.onClick, (_, _) => Spend(Mgr.ReqBuyTreasure));
-        Listen(_uib.btnUpgrade.onClick, (_, _) => Spend(Mgr.ReqLevelupTreasure));
+        Listen(_uib.btnBuy.onClick, (_, _) => OnBtnBuyClick());
+        Listen(_uib.btnUpgrade.onClick, (_, _) => OnBtnUpgradeClick());
         Listen(_uib.btnUnwear.onClick, (_, _) => OnBtnUnwearClick());
-        Listen<int>(EventID.TREASURE_UNLOCK, OnBaowuGrown);
-        Listen<int>(EventID.TREASURE_LEVELUP, OnBaowuGrown);
-        Listen<int, int, int>(EventID.TREASURE_DRESS_CHANGE, (_, _, _) => Refresh());
+        Listen<int>(EventID.TREASURE_UNLOCK, OnBaowuUnlock);
+        Listen<int>(EventID.TREASURE_LEVELUP, OnBaowuUpgrade);
+        Listen<int, int, int>(EventID.TREASURE_DRESS_CHANGE, OnBaowuChanged);
     }
 
     /// <summary>[type, treasure or 0 for the type's first]</summary>
     protected override void Open(object[] args)
     {
-        (int type, int id) = ((int)args[0], (int)args[1]);
-        _uib.CategoryName.Content = $"-{TreasureTypeConfigTable.Ins.Find(type)?.TypeDescription}-";
-        OpenType(type, ids => ids.Contains(id) ? id : ids[0]);
+        (typeId, int id) = ((int)args[0], (int)args[1]);
+        _uib.CategoryName.Content = $"-{TreasureTypeConfigTable.Ins.Find(typeId)?.TypeDescription}-";
+        OpenType(typeId, ids => ids.Contains(id) ? id : ids[0]);
     }
 
     protected override void ShowSelected()
@@ -52,12 +55,17 @@ public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
         _uib.btnUpgrade.GameObject.SetActive(isOwned && price != null);
         _uib.btnUnwear.GameObject.SetActive(isOwned);
         _uib.btnUnwearText.Content = Mgr.IsWorn(SelectId) ? "卸下" : "穿戴";
-        (isOwned ? _uib.btnUpgrade : _uib.btnBuy).ShowUsable(Mgr.CanAfford(SelectId));
+        (isOwned ? _uib.btnUpgrade : _uib.btnBuy).ShowUsable(enough);
     }
 
-    private void Spend(Action<int> request)
+    private void OnBtnBuyClick()
     {
-        if (Mgr.CanAfford(SelectId)) request(SelectId);
+        if (enough) Mgr.ReqBuyTreasure(SelectId);
+    }
+
+    private void OnBtnUpgradeClick()
+    {
+        if (enough) Mgr.ReqLevelupTreasure(SelectId);
     }
 
     private void OnBtnUnwearClick()
@@ -66,7 +74,15 @@ public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
         else Mgr.ReqEquipTreasure(SelectId);
     }
 
-    private void OnBaowuGrown(int id)
+    private void OnBaowuChanged(int type, int before, int now)
+    {
+        if (type == typeId) Refresh();
+    }
+
+    /// <summary>A purchase is the step to the first level.</summary>
+    private void OnBaowuUnlock(int id) => OnBaowuUpgrade(id);
+
+    private void OnBaowuUpgrade(int id)
     {
         Refresh();
         if (id == SelectId) Celebrate();

@@ -18,10 +18,10 @@ public sealed class BaowuMainUIView : BaseUI<BaowuMainUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.btnBaowuBook.onClick, (_, _) => UIRoot.ShowUI<BaowuBookUIView>());
-        Listen(_uib.btnClose.onClick, (_, _) => Leave(_uib.popupRoot));
+        Listen(_uib.btnBaowuBook.onClick, (_, _) => OnBtnBaowuBookClick());
+        Listen(_uib.btnClose.onClick, (_, _) => OnBtnCloseClick());
         Listen(EventID.TREASURE_CHANGE, RefreshBaowuInfo);
-        Listen<int, int, int>(EventID.TREASURE_DRESS_CHANGE, (_, _, _) => RefreshBaowuInfo());
+        Listen<int, int, int>(EventID.TREASURE_DRESS_CHANGE, OnBaowuChanged);
         Listen<int>(EventID.TREASURE_UNLOCK, _ => RefreshBaowuInfo());
         Listen<int>(EventID.TREASURE_LEVELUP, _ => RefreshBaowuInfo());
     }
@@ -31,6 +31,12 @@ public sealed class BaowuMainUIView : BaseUI<BaowuMainUIBingding>
         Enter(_uib.popupRoot);
         RefreshBaowuInfo();
     }
+
+    private static void OnBtnBaowuBookClick() => UIRoot.ShowUI<BaowuBookUIView>();
+    private void OnBtnCloseClick() => Leave(_uib.popupRoot);
+
+    /// <summary>The altars of the other types float on undisturbed.</summary>
+    private void OnBaowuChanged(int type, int before, int now) => RefreshBaowuInfo();
 
     private void RefreshBaowuInfo()
     {
