@@ -78,5 +78,7 @@ public static class PitGrid
     private static IEnumerable<int> Around(int cell, (int Right, int Down)[] offsets) =>
         from offset in offsets
         where ColumnOf(cell) + offset.Right is >= 0 and < Columns
-        select cell + offset.Down * Columns + offset.Right;
+        select cell + GridDistance(offset.Right, offset.Down);
+
+    private static int GridDistance(int right, int down) => down * Columns + right;
 }

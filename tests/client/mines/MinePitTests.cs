@@ -154,6 +154,21 @@ public class MinePitTests : GameTest
         Assert.Equal((17, PitGrid.Dug, PitGrid.Earth), (Pit.Deep, Pit.GetBlockType(108), Pit.GetBlockType(109)));
     }
 
+    [Fact]
+    public void Neither_a_layout_nor_a_refused_dig_changes_a_cell_that_is_held()
+    {
+        const int cell = 31;
+        OpenPit(pickaxes: 1);
+        Tap("GuideItem");
+        var closed = new ReplaceBlock { BlockIndex = cell, BlockType = PitGrid.Stone };
+
+        Receive(Game.MiningMoveDepth,
+            new S2CMoveDepth { MoveDepth = Pit.Deep, UpdateMiningMaps = { new MiningMap { MiningMapConfId = 2 } } });
+        Receive(Game.MiningExcavateBlock, new S2CExcavateBlock { Success = false, UpdateBlocks = { closed } });
+
+        Assert.Equal((PitGrid.Dug, null), (Pit.GetBlockType(cell), Pit.CurDigInfo));
+    }
+
     [Theory]
     [InlineData(120, 12000, 100)]
     [InlineData(4, 11000, 4)]

@@ -103,7 +103,10 @@ public class StarMineTests : GameTest
         Assert.StartsWith("英雄等级不足，奖励减少", TextOf("tipsText"));
         Assert.Equal((0, hero), (StarMineMgr.Ins.GetStarHero(FirstStar + 2), StarMineMgr.Ins.GetStarHero(FirstStar + 3)));
 
+        Assert.True(Sees($"{Cell(hero)}/gathering") && Sees($"{Cell(hero)}/bgSelect"));
+        Assert.Single(Sight.All("bgSelect"));
         Tap("解除");
+        Assert.False(Sees($"{Cell(hero)}/gathering"));
         Assert.Equal((false, "派遣"), (Sees("tips"), TextOf("btnBattle")));
     }
 
@@ -147,6 +150,8 @@ public class StarMineTests : GameTest
     }
 
     private static long Counted => long.Parse(TextOf($"{Second}/rewardText"));
+
+    private static string Cell(int hero) => $"heroCell[{HeroListConfigTable.Ins.AllHeroIds.ToList().IndexOf(hero)}]";
 
     private void OpenWeeksMine()
     {

@@ -140,7 +140,7 @@ public sealed class MinePitBlockView : UIParts
     private void ShowRewards()
     {
         if (Pit.CurDigInfo is not { } dig) return;
-        foreach (ShowItem item in dig.GetRewards(Index) ?? []) _rewardEffectPool.ShowReward(Transform.Position, item);
+        foreach (ShowItem item in dig.GetRewards(Index) ?? []) _rewardEffectPool.ShowReward(Transform, item);
         dig.RemoveRewards(Index);
     }
 }

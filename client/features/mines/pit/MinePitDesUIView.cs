@@ -14,9 +14,9 @@ public sealed class MinePitDesUIView : BaseUI<MinePitDesUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.NextBtn.onClick, (_, _) => ShowPage(isFirst: false));
-        Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.PanelContent));
-        Listen(_uib.DoneBtn.onClick, (_, _) => Leave(_uib.PanelContent));
+        Listen(_uib.NextBtn.onClick, (_, _) => OnClickNextBtn());
+        Listen(_uib.CloseBtn.onClick, (_, _) => OnClickCloseBtn());
+        Listen(_uib.DoneBtn.onClick, (_, _) => OnClickCloseBtn());
     }
 
     protected override void Open(object[] args)
@@ -24,6 +24,9 @@ public sealed class MinePitDesUIView : BaseUI<MinePitDesUIBingding>
         ShowPage(isFirst: true);
         Enter(_uib.PanelContent);
     }
+
+    private void OnClickNextBtn() => ShowPage(isFirst: false);
+    private void OnClickCloseBtn() => Leave(_uib.PanelContent);
 
     private void ShowPage(bool isFirst)
     {

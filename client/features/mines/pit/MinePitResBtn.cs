@@ -11,6 +11,7 @@ public sealed class MinePitResBtn : UIParts
     public Text _numText = null!, _adNumText = null!;
 
     private readonly Subscriptions _subscriptions = new();
+    private Action<MinePitResBtn>? _selectedCallback;
 
     public int ItemId { get; private set; }
 
@@ -26,12 +27,13 @@ public sealed class MinePitResBtn : UIParts
     public void Init(int itemId)
     {
         ItemId = itemId;
+        _btn.onClick.SetListener(OnClickBtn);
         _adBtn.onClick.SetListener((_, _) => OnClickAdBtn());
         _subscriptions.Listen(EventID.AD_MODULE_INFO, UpdateAdInfo);
         UpdateData();
     }
 
-    public void AddSelectedCallback(Action<MinePitResBtn> selected) => _btn.onClick.SetListener(() => selected(this));
+    public void AddSelectedCallback(Action<MinePitResBtn> selected) => _selectedCallback = selected;
 
     public void SetSelected(bool isSelected) => _selectTag.SetActive(isSelected);
 
@@ -54,6 +56,8 @@ public sealed class MinePitResBtn : UIParts
         _removeAdGo.SetActive(AdMgr.Ins.IsRemoveAd);
         _adGo.SetActive(!AdMgr.Ins.IsRemoveAd);
     }
+
+    private void OnClickBtn() => _selectedCallback?.Invoke(this);
 
     private void OnClickAdBtn()
     {

@@ -27,7 +27,10 @@ public sealed class MinePitShaft : UIParts
 
     public bool IsDeepMoving { get; private set; }
 
-    public MinePitBlockView? GetBlockViewByMineIndex(int index) => _blocks.ElementAtOrDefault(index - PitGrid.FirstInWindow(CurDeep));
+    public MinePitBlockView? GetBlockViewByMineIndex(int index) => GetBlockViewByChildIndex(index - PitGrid.FirstInWindow(CurDeep));
+
+    /// <summary>Counted from the window's upper left corner; none outside the window.</summary>
+    public MinePitBlockView? GetBlockViewByChildIndex(int child) => _blocks.ElementAtOrDefault(child);
 
     public void InitMinePit(MinePitBurstEffectPool bursts, MinePitRewardEffectPool rewards)
     {

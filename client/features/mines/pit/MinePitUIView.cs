@@ -38,8 +38,8 @@ public sealed class MinePitUIView : BaseUI<MinePitUIBingding>
 
     protected override void AddEvent()
     {
-        Listen(_uib.CloseBtn.onClick, (_, _) => Close(true));
-        Listen(_uib.DesBtn.onClick, (_, _) => UIRoot.ShowUI<MinePitDesUIView>());
+        Listen(_uib.CloseBtn.onClick, (_, _) => OnClickCloseBtn());
+        Listen(_uib.DesBtn.onClick, (_, _) => OnClickDesBtn());
         Listen(_uib.RayCast.onPointerMove, OnMovePitItem);
         Listen(_uib.RayCast.onPointerUp, OnClickBlockItem);
         Listen(EventID.MinePitInfoUpdate, UpdateData);
@@ -74,6 +74,9 @@ public sealed class MinePitUIView : BaseUI<MinePitUIBingding>
     }
 
     private void ShowDepth() => _uib.DeepText.Content = $"{Shaft.CurDeep}m";
+
+    private void OnClickCloseBtn() => Close(true);
+    private static void OnClickDesBtn() => UIRoot.ShowUI<MinePitDesUIView>();
 
     /// <summary>Sinks row by row until the window has caught up with the depth.</summary>
     private void UpdateDeep()

@@ -45,7 +45,10 @@ public sealed class StarInfoUIView : BaseUI<StarInfoUIBingding>
         Listen(_uib.btnHero.onClick, (_, _) => UIRoot.ShowUI<StarMHeroUIView>(StarId));
         Listen(_uib.btnUpgrade.onClick, _ => StarMineMgr.Ins.ReqStarUpgrade(StarId));
         Listen(_uib.btnUpgrade.onLongPress, (_, _) => StarMineMgr.Ins.ReqStarUpgrade(StarId));
-        Listen<int, long, long>(EventID.ITEM_CHANGE, (_, _, _) => ShowPrice());
+        Listen<int, long, long>(EventID.ITEM_CHANGE, (itemId, _, _) =>
+        {
+            if (itemId == _star.CostId) ShowPrice();
+        });
         Listen<int>(EventID.STARMINE_STARINFOCHANGE, OnStarChange);
         // Opened together with the map, it is there before the mine has come.
         Listen(EventID.STARMINE_STARINFOLIST, ShowStar);

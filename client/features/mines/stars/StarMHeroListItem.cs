@@ -10,7 +10,6 @@ public sealed class StarMHeroListItem : UIParts
 
     public void RefreshHeroInfo(StarMHeroInfo hero)
     {
-        InitHeroInfo(hero.HeroId);
         SetGray(!hero.Owned);
         labelLock.SetActive(!hero.Owned);
         levelRoot.SetActive(hero.Owned);
@@ -23,7 +22,7 @@ public sealed class StarMHeroListItem : UIParts
 
     public void OnSelected(bool isSelected) => bgSelect.SetActive(isSelected);
 
-    private void InitHeroInfo(int heroId)
+    public void InitHeroInfo(int heroId)
     {
         HeroListConfig hero = HeroListConfigTable.Ins.GetConfigItemById(heroId)!;
         StarTypeConfig type = StarTypeConfigTable.Ins.GetConfigItemById(hero.StarMineType)!;

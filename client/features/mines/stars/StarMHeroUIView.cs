@@ -5,7 +5,7 @@ public sealed class StarMHeroUIBingding : BaseUIBinding
     public Text titleText = null!, tipsText = null!, starName = null!, starNeedLevel = null!, btnBattleText = null!;
     public GameObject tips = null!;
     public IconImage starIcon = null!, heroIcon = null!, starTypeIcon = null!;
-    public StarMHeroListItem heroCell = null!;
+    public StarMHeroList heroList = null!;
     public FlagButton btnBattle = null!, btnClose = null!;
 }
 
@@ -25,7 +25,7 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
     protected override void AddEvent()
     {
         Listen<int>(EventID.STARMINE_SELECTHERO, Select);
-        Listen<int, int, int>(EventID.STARMINE_STARHEROCHANGE, (_, _, _) => RefreshList());
+        Listen<int, int, int>(EventID.STARMINE_STARHEROCHANGE, OnHeroChange);
         Listen(_uib.btnBattle.onClick, (_, _) => Confirm());
         Listen(_uib.btnClose.onClick, (_, _) => Close(true));
     }
@@ -39,16 +39,20 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
         _uib.starTypeIcon.Picture = StarTypeConfigTable.Ins.GetConfigItemById(_star.StarType)!.TypeIcon;
         _uib.starNeedLevel.Content = $"合适等级：LV{_star.MiningLevel}";
 
-        int first = HeroId != 0 ? HeroId : HeroListConfigTable.Ins.AllHeroIds[0];
-        curClickHero = HeroMgr.Ins.ExistHero(first) ? first : 0;
-        RefreshList();
+        _uib.heroList.Init(HeroListConfigTable.Ins.AllHeroIds.Select(StarMHeroInfo.Of));
+        _uib.heroList.UnSelectAll();
+        curClickHero = 0;
+        Select(HeroId != 0 ? HeroId : HeroListConfigTable.Ins.AllHeroIds[0]);
+        ShowSettledHero();
     }
 
     private void Select(int heroId)
     {
         if (!HeroMgr.Ins.ExistHero(heroId)) return;
+        _uib.heroList.SelectItem(curClickHero, false);
         curClickHero = heroId;
-        RefreshList();
+        _uib.heroList.SelectItem(heroId, true);
+        ShowButton();
     }
 
     private void Confirm()
@@ -57,16 +61,18 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
         else StarMineMgr.Ins.ReqStarSettleHero(StarId, curClickHero);
     }
 
-    private void RefreshList()
+    /// <summary>A move between two stars comes as two changes, in either order; the mine itself says where a hero is now.</summary>
+    private void OnHeroChange(int starId, int newHero, int oldHero)
     {
-        _uib.heroCell.ShowRows(HeroListConfigTable.Ins.AllHeroIds, (cell, heroId) =>
-        {
-            cell.RefreshHeroInfo(StarMHeroInfo.Of(heroId));
-            cell.OnSelected(heroId == curClickHero);
-        });
+        if (starId == StarId) ShowSettledHero();
+        _uib.heroList.RefreshListItem(StarMHeroInfo.Of(newHero));
+        _uib.heroList.RefreshListItem(StarMHeroInfo.Of(oldHero));
+    }
+
+    private void ShowButton()
+    {
         _uib.btnBattle.GameObject.SetActive(curClickHero != 0);
         _uib.btnBattleText.Content = curClickHero == HeroId ? "解除" : "派遣";
-        ShowSettledHero();
     }
 
     private void ShowSettledHero()
@@ -77,5 +83,6 @@ public sealed class StarMHeroUIView : BaseUI<StarMHeroUIBingding>
         _uib.heroIcon.Picture = hero?.HeroImage ?? "";
         _uib.tips.SetActive(loss > 0);
         _uib.tipsText.Content = FormattableString.Invariant($"英雄等级不足，奖励减少{loss}%");
+        ShowButton();
     }
 }

@@ -26,14 +26,22 @@ public abstract class MinePitActor : UIParts
         return _scene;
     }
 
+    /// <summary>Starts one of the miner's animations from its first frame, and answers with its length in seconds.</summary>
+    protected static float Act(FigureImage miner, string animation)
+    {
+        miner.Player!.Restart(animation);
+        return miner.Player.Figure.Animations[animation].Length;
+    }
+
     /// <summary>For a second the miner tumbles up from where he is, and then down out of the picture.</summary>
-    protected static void ParabolaMonster(Sequence scene, float start, Transform miner, float height)
+    /// <param name="fallsAfter">Seconds; the fall may begin before the rise is over.</param>
+    protected static void ParabolaMonster(Sequence scene, float start, Transform miner, float height, float fallsAfter)
     {
         const float rise = 0.4f, fall = 0.6f, floor = -700;
         miner.GameObject.SetActive(false);
         scene.InsertCall(start, () => miner.GameObject.SetActive(true))
             .Insert(start, Tween.RotateBy(miner, -1080, rise + fall).Ease(Ease.Linear))
             .Insert(start, Tween.MoveY(miner, height, rise).Ease(Ease.OutCirc))
-            .Insert(start + rise, Tween.MoveY(miner, floor, fall).Ease(Ease.InCirc));
+            .Insert(start + fallsAfter, Tween.MoveY(miner, floor, fall).Ease(Ease.InCirc));
     }
 }

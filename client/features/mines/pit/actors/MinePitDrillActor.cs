@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>The miner rides a drill down a column, until it bursts under him.</summary>
 public sealed class MinePitDrillActor : MinePitActor
 {
-    private const float RowSeconds = 0.1f, BoreSeconds = PitGrid.DrillRows * RowSeconds, FlightHeight = 450;
+    private const float RowSeconds = 0.1f, BoreSeconds = PitGrid.DrillRows * RowSeconds, FlightHeight = 450, FallsAfter = 0.4f;
 
     public Transform _drill = null!, _parabolaMonster = null!;
     public GameObject _stepOne = null!;
@@ -22,6 +22,6 @@ public sealed class MinePitDrillActor : MinePitActor
             .InsertCall(BoreSeconds, () => _effect.SetActive(true))
             .InsertCall(BoreSeconds + RowSeconds, () => _stepOne.SetActive(false));
         foreach (int row in Enumerable.Range(0, PitGrid.DrillRows + 1)) scene.InsertCall(row * RowSeconds, () => step(row));
-        ParabolaMonster(scene, BoreSeconds + RowSeconds, _parabolaMonster, FlightHeight);
+        ParabolaMonster(scene, BoreSeconds + RowSeconds, _parabolaMonster, FlightHeight, FallsAfter);
     }
 }

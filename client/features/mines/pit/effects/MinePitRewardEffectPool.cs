@@ -18,8 +18,9 @@ public sealed class MinePitRewardEffectPool : UIParts
     private MinePitEffectPool<MinePitMineFlyEffect>? _mineFlyPool;
     private MinePitEffectPool<MinePitFlyIconEffect>? _iconFlyPool;
 
-    public void ShowReward(Vector3 from, ShowItem item)
+    public void ShowReward(Transform cell, ShowItem item)
     {
+        Vector3 from = cell.Position;
         int itemId = item.ItemConfigId;
         BigInteger amount = AttrUtil.GetShowItemCount(item);
         if (itemId == ItemId.Ore)
@@ -30,8 +31,8 @@ public sealed class MinePitRewardEffectPool : UIParts
             return;
         }
         PlayRewardTips(from, itemId, amount, 0);
-        int icons = amount <= MostIcons ? (int)amount : 1;
-        for (int i = 0; i < icons; i++) Tween.After(i * IconGap, () => PlayIconFly(from, itemId)).Link(this);
+        PlayIconFly(from, itemId);
+        if (amount <= MostIcons) StartRoutine(DelayShowIconFly(cell, itemId, (int)amount - 1));
     }
 
     /// <summary>Rounds up, since the server has rounded down: 4 ore and a tenth more are still 4, without a bonus.</summary>
@@ -39,11 +40,24 @@ public sealed class MinePitRewardEffectPool : UIParts
     public static BigInteger WithoutBonus(BigInteger ore, BigInteger factor) =>
         factor > 0 ? (ore * PerTenThousand.One + factor - 1) / factor : ore;
 
+    /// <summary>The window may sink meanwhile, so each icon starts where the cell is by then.</summary>
+    private IEnumerator<Wait> DelayShowIconFly(Transform cell, int itemId, int times)
+    {
+        for (; times > 0; times--)
+        {
+            yield return Wait.Seconds(IconGap);
+            PlayIconFly(cell.Position, itemId);
+        }
+    }
+
     private void PlayRewardTips(Vector3 at, int itemId, BigInteger amount, BigInteger added) =>
         (_flyTipsPool ??= new(_flyRewardTipsTemp)).Play(tip => tip.Play(at, itemId, amount, added));
 
-    private void PlayMineFly(Vector3 from) =>
-        (_mineFlyPool ??= new(_mineFlyTemp)).Play(ore => ore.Play(from, _mineEndTr.Position).OnComplete(() => Catch(_mineEndTr)));
+    private void PlayMineFly(Vector3 from)
+    {
+        Transform end = GetEndTr(ItemId.Ore);
+        (_mineFlyPool ??= new(_mineFlyTemp)).Play(ore => ore.Play(from, end.Position).OnComplete(() => Catch(end)));
+    }
 
     private void PlayIconFly(Vector3 from, int itemId)
     {
@@ -56,6 +70,7 @@ public sealed class MinePitRewardEffectPool : UIParts
         ItemId.Pickaxe => _pickaxeTr,
         ItemId.Bomb => _bombTr,
         ItemId.Drill => _drillTr,
+        ItemId.Ore => _mineEndTr,
         _ => _leftBottom,
     };
 
