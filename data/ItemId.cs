@@ -10,6 +10,5 @@ public static class ItemId
     public const int Pickaxe = 90015, Bomb = 90016, Drill = 90017, Ore = 90018;
     public const int BronzeStarCoin = 90019, SilverStarCoin = 90020, GoldStarCoin = 90021;
     public const int LeagueScore = 90023, LeagueGear = 90024;
-    public const int PassExp = 90025;
     public const int AdvertFreeCard = 90026, BlessingCard = 90027;
 }

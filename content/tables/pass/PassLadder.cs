@@ -12,11 +12,14 @@ internal static class PassLadder
     /// <param name="Grade">Of its frame; one higher on the bought track.</param>
     private sealed record Prize(int Item, int Count, int Grade);
 
-    private static readonly Prize Hero = new(100015, 1, 7);
-
     /// <summary>What tells one theme's rewards from the other's.</summary>
-    private static readonly (int Theme, Prize Material)[] _themes =
-        [(1, new(ItemId.TalentPoint, 15, 3)), (2, new(ItemId.TraitEssence, 40, 3))];
+    private sealed record Season(int Theme, Prize Material, Prize Hero);
+
+    private static readonly Season[] _themes =
+    [
+        new(1, Material: new(ItemId.TalentPoint, 15, 3), Hero: new(100015, 1, 7)),   // Ember, whom only the pass brings
+        new(2, Material: new(ItemId.TraitEssence, 40, 3), Hero: new(100012, 1, 6)),  // Rex, the dearest that diamonds buy
+    ];
 
     [Ladder]
     public static IEnumerable<BattlePassLevelConfig> Levels() => Enumerable.Range(1, TopLevel)
@@ -27,7 +30,7 @@ internal static class PassLadder
         from season in _themes
         from level in Enumerable.Range(1, TopLevel)
         from track in new[] { FreeTrack, BoughtTrack }
-        let prize = track == FreeTrack ? Free(level, season.Material) : Bought(level, season.Material)
+        let prize = track == FreeTrack ? Free(level, season.Material) : Bought(level, season)
         select new BattlePassRewardsConfig
         {
             TypeId = 1000 * season.Theme + 100 * track + level,
@@ -47,9 +50,9 @@ internal static class PassLadder
         _ => new(ItemId.Diamond, 1000, 4),
     };
 
-    private static Prize Bought(int level, Prize material)
+    private static Prize Bought(int level, Season season)
     {
-        Prize free = Free(level, material);
-        return level == HeroLevel ? Hero : new(free.Item, free.Count * BoughtFactor, free.Grade + 1);
+        Prize free = Free(level, season.Material);
+        return level == HeroLevel ? season.Hero : new(free.Item, free.Count * BoughtFactor, free.Grade + 1);
     }
 }

@@ -29,12 +29,16 @@ public sealed class FlyingChestConfigTable : BaseConfigTable<FlyingChestConfigTa
 {
     public const int CoinType = 1, DiamondType = 2, CoolDownType = 3;
 
+    private const int GoldAirDrop = 1001, DiamondAirDrop = 1002, SkillAirDrop = 1003;
+    private const int LockGoldAirDropId = ModuleId.GoldChest, LockDiamondAirDropId = ModuleId.DiamondChest;
+    private const int LockSkillAirDrop = ModuleId.CoolDownChest;
+
     /// <summary>The gate that a chest waits for, if any.</summary>
     public static int? ModuleOf(int chestId) => chestId switch
     {
-        1001 => ModuleId.GoldChest,
-        1002 => ModuleId.DiamondChest,
-        1003 => ModuleId.CoolDownChest,
+        GoldAirDrop => LockGoldAirDropId,
+        DiamondAirDrop => LockDiamondAirDropId,
+        SkillAirDrop => LockSkillAirDrop,
         _ => null,
     };
 }

@@ -119,7 +119,7 @@ internal sealed class PassRules : Feature
         Refusal.Unless(pass.IsBought || task.IsSenior != BattlePassTaskConfigTable.Senior, PassTip.NotBought);
         pass.Exp += task.Exp;
         TellProgress(player);
-        return [ShowItem.Of(ItemId.PassExp, task.Exp)];
+        return [ShowItem.Of(Constants.GetIntValue(ConstantId.PassExpItem), task.Exp)];
     }
 
     // ---- Rewards

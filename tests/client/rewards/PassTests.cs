@@ -54,6 +54,23 @@ public class PassTests : GameTest
         Assert.EndsWith(promise, TextOf("heroTxt"));
     }
 
+    [Theory]
+    [InlineData(0, "焰姬")]
+    [InlineData(22, "雷克斯")]
+    public void Each_season_offers_a_hero_of_its_own_and_leads_to_his_level(int days, string hero)
+    {
+        OpenPass();
+        PassDays(days);
+        Assert.Equal(hero, TextOf("heroName"));
+
+        Tap("NavToBest");
+        Play(1);
+        Assert.True(Sight.Find("RewardObj").Rect.CanvasArea.Contains(Sight.Find("RewardRow[19]").Rect.CanvasArea.Center));
+
+        Tap("ClickBuy");
+        Assert.Contains(hero, TextOf("heroTxt"));
+    }
+
     [Fact]
     public void A_progress_that_is_silent_on_the_purchase_keeps_it()
     {

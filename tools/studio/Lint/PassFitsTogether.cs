@@ -2,7 +2,10 @@ using static Kestrune.Data.BattlePassRewardsConfigTable;
 
 namespace Kestrune.Studio;
 
-/// <summary>The levels of the pass are as far apart as its bar is long, and every theme has both tracks on all of them.</summary>
+/// <summary>
+/// The levels of the pass are as far apart as its bar is long; every theme has both tracks on all of them, and gives the hero
+/// whom it shows.
+/// </summary>
 internal sealed class PassFitsTogether : Check
 {
     public override IEnumerable<string> Faults(Content content)
@@ -18,5 +21,12 @@ internal sealed class PassFitsTogether : Check
                     if (rewards.GetConfigByLevelAndType(level, track, theme)?.ActivityType != theme)
                         yield return $"tables/pass  theme {theme} lacks a reward of level {level} on track {track}";
         }
+
+        foreach (BattlePassThemeConfig theme in BattlePassThemeConfigTable.Ins.Rows)
+            if (!rewards.Rows.Any(row => row.ActivityType == theme.ActivityType && FigureOf(row) == theme.CharacterShow))
+                yield return $"tables/pass  theme {theme.ActivityType} does not give the hero whom it shows";
     }
+
+    private static string? FigureOf(BattlePassRewardsConfig reward) =>
+        HeroListConfigTable.Ins.Find(PairText.Parse(reward.Reward)[0].Id)?.HeroUISpine;
 }

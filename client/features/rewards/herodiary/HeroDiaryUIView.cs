@@ -5,11 +5,11 @@ namespace Kestrune.Client;
 
 public sealed class HeroDiaryUIBingding : BaseUIBinding
 {
-    public RectTransform PanelContent = null!, ProgressItemRoot = null!, contentRoot = null!;
+    public RectTransform PanelContent = null!, ProgressItemRoot = null!;
     public ImageProgress DiaryProgressValue = null!;
     public HeroDiaryProgressItemView ProgressItemViewTemp = null!;
     public HeroDiaryDayTab TabBtn = null!;
-    public HeroDiaryQuestItemView QuestRow = null!;
+    public HeroDiaryDayQuestContent contentRoot = null!;
     public Text QuestCompleteText = null!, ProgressText = null!;
     public CountdownClock clock = null!;
     public FlagButton GetAllRewardBtn = null!, CloseBtn = null!;
@@ -27,6 +27,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     private static HeroDiaryQuestConfigTable Table => HeroDiaryQuestConfigTable.Ins;
     private static S2CHeroDiaryInfo Info => HeroDiaryMgr.Ins.DiaryInfo;
     private static IReadOnlyDictionary<int, QuestDto> Quests => QuestMgr.Ins.heroDiaryQuestDic;
+    private float ProgressWidth => _uib.ProgressItemRoot.Width;
 
     /// <summary>A quest that the table lacks is logged and left out.</summary>
     private static HashSet<int> DaysThatWait =>
@@ -69,7 +70,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
         _uib.DiaryProgressValue.FillAmount = Info.Progress / top;
         _uib.ProgressItemViewTemp.ShowRows(HeroDiaryProgressConfigTable.Ins.GetAllConfig(), (node, milestone) =>
         {
-            node.Rect.AnchoredPosition = new Vector2(_uib.ProgressItemRoot.Width * milestone.Progress / top, 0);
+            node.Rect.AnchoredPosition = new Vector2(ProgressWidth * milestone.Progress / top, 0);
             node.Show(milestone);
         });
         UpdateQuestItemList();
@@ -79,7 +80,7 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     {
         HashSet<int> waiting = DaysThatWait;
         UpdateTabBtnsState(waiting);
-        ShowContent();
+        _uib.contentRoot.Show(_chosenDay);
         _uib.GetAllRewardBtn.GetComponent<Image>()!.SetGrey(waiting.Count == 0);
         int done = Quests.Values.Count(quest => quest.State > QuestState.Running);
         _uib.QuestCompleteText.Content = $"任务完成：{done}/{Table.GetConfigItemCount()}";
@@ -87,17 +88,6 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
 
     private void UpdateTabBtnsState(HashSet<int> waiting) => _uib.TabBtn.ShowRows(Enumerable.Range(1, Days), (tab, day) =>
         tab.Show(day, isOpen: day <= Info.Day, isChosen: day == _chosenDay, waiting.Contains(day), () => OnClickTabBtn(day)));
-
-    private void ShowContent()
-    {
-        var ofTheDay =
-            from row in Table.GetAllConfig()
-            where row.DayCount == _chosenDay
-            let quest = Quests.GetValueOrDefault(row.TypeId)
-            orderby HeroDiaryQuestItemView.SortWeight(quest)
-            select (row, quest);
-        _uib.QuestRow.ShowRows(ofTheDay, (view, entry) => view.UpdateData(entry.row, entry.quest));
-    }
 
     private void OnClickTabBtn(int day)
     {
@@ -113,8 +103,6 @@ public sealed class HeroDiaryUIView : BaseUI<HeroDiaryUIBingding>
     private void RewardUpdate(int source, int questId, List<ShowItem> rewards)
     {
         if (source != QuestSource.HeroDiary) return;
-        var rows = _uib.contentRoot.GameObject.GetComponentsInChildren<HeroDiaryQuestItemView>();
-        HeroDiaryQuestItemView? claimed = rows.Find(row => row.QuestId == questId);
-        FlyIconPool.FlyRewards(rewards, claimed?.GetRewardIconTr() ?? _uib.GetAllRewardBtn.Rect);
+        FlyIconPool.FlyRewards(rewards, _uib.contentRoot.RowOf(questId)?.GetRewardIconTr() ?? _uib.GetAllRewardBtn.Rect);
     }
 }

@@ -3,8 +3,9 @@ namespace Kestrune.Client;
 public sealed class PassportBuyUIBingding : BaseUIBinding
 {
     public RectTransform window = null!;
-    public Image HeadArt = null!;
-    public Text priceTxt = null!, heroTxt = null!;
+    public Image HeadArt = null!, heroIcon = null!, expIcon = null!;
+    public FigureImage heroFigure = null!;
+    public Text priceTxt = null!, heroTxt = null!, inviteTxt = null!;
 }
 
 /// <summary>What the bought pass brings. It stays open over the payment, and then says that the pass is owned.</summary>
@@ -26,15 +27,22 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
 
     private void Refresh()
     {
-        _uib.priceTxt.Content = PassportMgr.Ins.PriceText;
-        if (PassportMgr.Ins.Theme is { } theme) _uib.HeadArt.Picture = theme.Background;
-        if (PassportMgr.Ins.FindBestReward() is var (level, hero)) _uib.heroTxt.Content = Promise(level, hero);
+        PassportMgr pass = PassportMgr.Ins;
+        _uib.priceTxt.Content = pass.PriceText;
+        _uib.expIcon.Picture = pass.ExpIcon;
+        if (pass.Theme is { } theme) (_uib.HeadArt.Picture, _uib.heroFigure.Figure) = (theme.Background, theme.CharacterShow ?? "");
+        if (pass.FindBestReward() is var (level, hero)) ShowHero(level, hero);
     }
 
-    /// <summary>Every season offers the same hero; nobody is to pay for her twice without knowing.</summary>
-    private static string Promise(int level, ItemConfig hero) => HeroMgr.Ins.ExistHero(hero.TypeId)
-        ? $"已拥有{hero.Name}，再次获得时改发成长石"
-        : $"升到{level}级，至尊英雄{hero.Name}加入队伍";
+    /// <summary>The seasons come round again; nobody is to pay for a hero twice without knowing.</summary>
+    private void ShowHero(int level, ItemConfig hero)
+    {
+        _uib.inviteTxt.Content = $"和{hero.Name}一起踏上新赛季";
+        _uib.heroIcon.Picture = hero.Icon ?? "";
+        _uib.heroTxt.Content = HeroMgr.Ins.ExistHero(hero.TypeId)
+            ? $"已拥有{hero.Name}，再次获得时改发成长石"
+            : $"升到{level}级，{ItemConfigTable.Ins.GetQualityName(hero.Grade)}英雄{hero.Name}加入队伍";
+    }
 
     private void FlagEvent(string flag, GameObject button)
     {

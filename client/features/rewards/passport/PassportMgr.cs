@@ -30,6 +30,7 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
     public int LevelNeedExp => _boxes.LevelExp;
     public int ExtraMaxGainedCount => _boxes.Most;
     public int ExtraRewardId => _boxes.Item;
+    public int PassportExpItemId { get; } = InitConfigTable.Ins.GetIntValue(ConstantId.PassExpItem);
 
     /// <summary>The season's theme; 0 until the server has told.</summary>
     public int ActivityType { get; private set; }
@@ -92,16 +93,22 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
 
     public BattlePassThemeConfig? Theme => BattlePassThemeConfigTable.Ins.GetConfigByActivity(ActivityType);
 
+    /// <summary>In the season's colours; that of the plain item for a theme that this client does not know.</summary>
+    public string ExpIcon => Theme?.ExpImage ?? ItemConfigTable.Ins.GetItemIcon(PassportExpItemId);
+
     public BattlePassRewardsConfig? GetReward(int level, int type) =>
         BattlePassRewardsConfigTable.Ins.GetConfigByLevelAndType(level, type, ActivityType);
+
+    /// <summary>The bought reward of a level, if it is a hero.</summary>
+    public ItemConfig? GetHeroReward(int level) =>
+        PairText.Parse(GetReward(level, PassportHigherType)?.Reward) is [var (id, _), ..]
+        && ItemConfigTable.Ins.Find(id) is { ItemCategory: ItemConfigTable.Category_Hero } hero ? hero : null;
 
     /// <summary>The first hero on the bought track.</summary>
     public (int Level, ItemConfig Hero)? FindBestReward()
     {
         for (int level = 1; level <= PassportMaxLevel; level++)
-            if (PairText.Parse(GetReward(level, PassportHigherType)?.Reward) is [var (id, _), ..]
-                && ItemConfigTable.Ins.Find(id) is { ItemCategory: ItemConfigTable.Category_Hero } hero)
-                return (level, hero);
+            if (GetHeroReward(level) is { } hero) return (level, hero);
         return null;
     }
 

@@ -10,6 +10,7 @@ public sealed class PassportRewardItem : UIParts
     public GameObject Progress = null!;
 
     public int RewardLevel { get; private set; }
+    public bool IsBestReward => PassportMgr.Ins.GetHeroReward(RewardLevel) != null;
 
     public void Initialize(int level)
     {

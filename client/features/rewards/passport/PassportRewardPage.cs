@@ -12,6 +12,7 @@ public sealed class PassportRewardPage : UIParts
     public Image extraIcon = null!, extraProgress = null!;
 
     private static PassportMgr Pass => PassportMgr.Ins;
+    private List<PassportRewardItem> Rows => GameObject.GetComponentsInChildren<PassportRewardItem>();
 
     /// <summary>A hidden page catches up when it is shown.</summary>
     public void Refresh()
@@ -26,15 +27,12 @@ public sealed class PassportRewardPage : UIParts
         if (Pass.PassportRewardDic.TryGetValue(rewardId, out PassportMgr.RewardItem? reward)) RowOf(reward.Level)?.RefreshItem();
     }
 
-    public void ScrollTo(int level)
-    {
-        if (RowOf(level) is { } row) rewardNavigation.Nevigate(row.Rect);
-    }
+    public void ScrollToBest() => ScrollTo(Rows.Find(row => row.IsBestReward));
 
     public void ScrollToCurrent()
     {
         if (Pass.PassportLevel == Pass.PassportMaxLevel) rewardNavigation.Nevigate(extraProgress.Rect);
-        else ScrollTo(Pass.PassportLevel);
+        else ScrollTo(RowOf(Pass.PassportLevel));
     }
 
     public void RefreshExtraReward()
@@ -54,6 +52,10 @@ public sealed class PassportRewardPage : UIParts
         chestTween = PrizeCell.Pulse(chestTween, extraIcon.Transform, isAtTop && Pass.IsBoxDue, 1.05f, 0.3f);
     }
 
-    private PassportRewardItem? RowOf(int level) =>
-        GameObject.GetComponentsInChildren<PassportRewardItem>().Find(row => row.RewardLevel == level);
+    private PassportRewardItem? RowOf(int level) => Rows.Find(row => row.RewardLevel == level);
+
+    private void ScrollTo(PassportRewardItem? row)
+    {
+        if (row != null) rewardNavigation.Nevigate(row.Rect);
+    }
 }

@@ -57,7 +57,7 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
         {
             case "ClickTask": ShowTab(rewards: false); break;
             case "ClickReward": ShowTab(rewards: true, _uib.RewardObj.ScrollToCurrent); break;
-            case "NavToBest": ShowTab(rewards: true, () => _uib.RewardObj.ScrollTo(Pass.FindBestReward()?.Level ?? 0)); break;
+            case "NavToBest": ShowTab(rewards: true, _uib.RewardObj.ScrollToBest); break;
             case "ClickExReward": Pass.RequestBattlePassBoxReward(button.Transform); break;
             case "ClickBuy": UIRoot.ShowUI<PassportBuyUIView>(); break;
             case "Close": ClosePassport(); break;
@@ -70,10 +70,10 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
         _season = (Pass.ActivityType, Pass.EndTime);
         _uib.passportTime.RunUntil(Pass.EndTime);
         _uib.levelBar.Reset();
+        _uib.levelBar.expProgressTrans.Picture = expIconStr = Pass.ExpIcon;
         if (Pass.Theme is { } theme)
         {
             _uib.HeadArt.Picture = theme.Background;
-            _uib.levelBar.expProgressTrans.Picture = expIconStr = theme.ExpImage;
             _uib.seasonName.Content = theme.Name ?? "";
             _uib.heroFigure.Figure = theme.CharacterShow ?? "";
         }
