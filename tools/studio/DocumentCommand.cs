@@ -1,6 +1,5 @@
 using System.Text;
 using System.Xml;
-using Kestrune.Client;
 using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Studio;
@@ -13,7 +12,7 @@ internal static class DocumentCommand
     public static int Run(Arguments arguments)
     {
         if (arguments.Words is not [var ids, var path]) throw new UsageException(Usage);
-        AppLauncher.Prepare();
+        ConfigMgr.LoadBuilt();
         SkillLogicConfig.Ins.LoadNow();
         List<SkillConfigData> skills = [.. ids.Split(',').Select(Arguments.Number<int>).Select(Find)];
         if (skills is [var only]) Serializable(only, path);
