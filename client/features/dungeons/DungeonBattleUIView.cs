@@ -9,6 +9,7 @@ public sealed class DungeonBattleUIBingding : BaseUIBinding
     public Text suppliestage_levelName = null!, suppliestage_Round = null!, suppliestage_Time = null!;
     public Text zombieStage_levelName = null!, zombieStage_RewardLevel = null!, zombieStage_Time = null!;
     public ZombieHPBar zombieHP = null!;
+    public RelayBanner relay = null!;
 }
 
 /// <summary>
@@ -16,7 +17,7 @@ public sealed class DungeonBattleUIBingding : BaseUIBinding
 /// </summary>
 public sealed class DungeonBattleUIView : BaseUI<DungeonBattleUIBingding>
 {
-    /// <summary>The faces. The raid has none, only the banner.</summary>
+    /// <summary>The faces. The raid has none, only its banners.</summary>
     public const int Boss = 0, Gold = 1, Supplies = 2, Zombie = 3, Raid = 4;
 
     private string? round, time, gold;
@@ -79,6 +80,11 @@ public sealed class DungeonBattleUIView : BaseUI<DungeonBattleUIBingding>
     {
         _uib.zombieHP.SetHPPercent(percent, isInit);
         _uib.zombieStage_RewardLevel.Content = $"{level}";
+    }
+
+    public void ShowRelay(List<int> team)
+    {
+        if (HasLoad) _uib.relay.Play(team);
     }
 
     public void ShowVictory()

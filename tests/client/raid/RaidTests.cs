@@ -117,6 +117,7 @@ public class RaidTests : GameTest
         {
             Assert.Equal((team[place], 1f), (Hero.configId, Hero.GetHealthPercent()));
             Assert.Equal(team.Skip(place + 1).Take(5), Escort);
+            if (place > 0) Assert.StartsWith(HeroListConfigTable.Ins.Find(team[place])!.HeroName, TextOf("relayName"));
             Kill(Hero);
         }
         Enemies.ForEach(Kill);

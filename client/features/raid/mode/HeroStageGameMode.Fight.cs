@@ -6,8 +6,8 @@ namespace Kestrune.GamePlay;
 public sealed partial class HeroStageGameMode
 {
     private const int BattleType = 7;
-    private const float LosePause = 3.5f;
-    private const string RelayLight = "Effect/Prefab/common/FX_Hero_shengji01";
+    private const float LosePause = 3.5f, RelayLightTime = 1;
+    private const string RelayLight = "Effect/Prefab/common/FX_Hero_relay01";
 
     private RaidBonuses _bonuses = null!;
     private RaidEnemies _enemies = null!;
@@ -94,7 +94,8 @@ public sealed partial class HeroStageGameMode
         BattleHeroList.RemoveAt(0);
         ActiveBattleHero();
         ChangeHero(BattleHeroList[0]);
-        ParticleManager.CreateParticleAtPoint(Hero.GetPosition(), Vector2.UnitX, RelayLight, 1.5f, 0);
+        ParticleManager.CreateParticleAtTarget(Hero, Vector2.Zero, RelayLight, RelayLightTime, 0);
+        UIRoot.GetSingleUI<DungeonBattleUIView>()?.ShowRelay(BattleHeroList);
         BattleSound.Play(SoundId.Summon);
     }
 
