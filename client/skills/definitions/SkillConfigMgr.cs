@@ -13,11 +13,14 @@ public static class SkillConfigMgr
     public static XmlSerializer GetSerializer(Type type) =>
         _serializers.GetOrAdd(type, static it => new(() => new XmlSerializer(it))).Value;
 
+    public static T Deserializable<T>(string text, XmlElementEventHandler? unknown = null) =>
+        Deserializable<T>(new StringReader(text), unknown);
+
     /// <param name="unknown">Hears of each element that means nothing and is skipped.</param>
     /// <exception cref="InvalidOperationException">It is no such document.</exception>
-    public static T Deserializable<T>(string text, XmlElementEventHandler? unknown = null)
+    public static T Deserializable<T>(TextReader text, XmlElementEventHandler? unknown = null)
     {
-        using var reader = XmlReader.Create(new StringReader(text));
+        using var reader = XmlReader.Create(text);
         return (T)GetSerializer(typeof(T)).Deserialize(reader, new XmlDeserializationEvents { OnUnknownElement = unknown })!;
     }
 }

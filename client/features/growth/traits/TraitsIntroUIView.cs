@@ -24,7 +24,9 @@ public sealed class TraitGradeLine : UIParts
 /// <summary>The chance of each grade of trait, and what each attribute is worth in it.</summary>
 public sealed class TraitsIntroUIView : BaseUI<TraitsIntroUIBingding>
 {
-    private sealed record Section(string Title, IEnumerable<int> Grades, Func<int, string> Describe);
+    private const float WeightOfPercent = 10000;
+
+    private readonly List<(string Title, List<(int Grade, string Desc)> Lines)> _sections = [];
 
     protected override string _resKey => "UIAssets/Traits/TraitsIntroUIView";
 
@@ -32,20 +34,32 @@ public sealed class TraitsIntroUIView : BaseUI<TraitsIntroUIBingding>
 
     protected override void Open(object[] args)
     {
-        _uib.RootNode.ShowRows(Traits.AllPropertys.Select(Values).Prepend(Chances()), (card, section) =>
+        _sections.Clear();
+        AddQualityNode();
+        foreach (int attrId in Traits.AllPropertys) AddPropertyRoot(attrId);
+        _uib.RootNode.ShowRows(_sections, (card, section) =>
         {
             card.Title.Content = section.Title;
-            card.ChildNode.ShowRows(section.Grades, (line, grade) =>
-                (line.quality.Picture, line.desc.Content) = (ItemConfigTable.Ins.GetQualityIconPath(grade), section.Describe(grade)));
+            card.ChildNode.ShowRows(section.Lines, (row, line) =>
+                (row.quality.Picture, row.desc.Content) = (ItemConfigTable.Ins.GetQualityIconPath(line.Grade), line.Desc));
         });
         Enter(_uib.popupRoot);
     }
 
     protected override void AddEvent() => Listen(_uib.CloseBtn.onClick, (_, _) => Leave(_uib.popupRoot));
 
-    private static Section Chances() => new("各级别获得概率", Traits.AllQualitys,
-        grade => (Traits.GetQualityRate(grade) / 10000f).ToString("G7", CultureInfo.InvariantCulture) + "%");
+    private void AddQualityNode() => _sections.Add(("各级别获得概率", [.. Traits.AllQualitys.Select(ChanceOf)]));
 
-    private static Section Values(int attrId) => new(AttrUtil.AttrName(attrId), Traits.AllQualitys.Reverse(),
-        grade => BonusText.Line(attrId, Traits.GetPropertyValue(attrId, grade)));
+    private static (int, string) ChanceOf(int grade) =>
+        (grade, (Traits.GetQualityRate(grade) / WeightOfPercent).ToString("G7", CultureInfo.InvariantCulture) + "%");
+
+    /// <summary>The best grade comes first.</summary>
+    private void AddPropertyRoot(int attrId)
+    {
+        _sections.Add((AttrUtil.AttrName(attrId), []));
+        foreach (int grade in Traits.AllQualitys.Reverse()) AddPropertyNode(attrId, grade);
+    }
+
+    private void AddPropertyNode(int attrId, int grade) =>
+        _sections[^1].Lines.Add((grade, BonusText.Line(attrId, Traits.GetPropertyValue(attrId, grade))));
 }
