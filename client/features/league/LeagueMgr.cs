@@ -176,13 +176,19 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
     {
         var detail = Read<S2CLeaguesRankDetail>(buffer);
         LeagueDivision = DivisionOf(detail.LeaguesLevel).TypeId;
-        LeagueBattleId = RankingMatchBattleConfigTable.Ins.Find(detail.CompletedStageId)?.NextId ?? GetFirstBattleId();
+        LeagueBattleId = BattleAfter(detail.CompletedStageId);
         LeagueRankList = [.. detail.RankPlayers];
         (LeagueGroupId, LeagueTickets) = (detail.LeaguesGroupId, detail.Tickets);
         CostDiamond = Leagues.Price(_costDiamond, detail.UsedDiamondTimes);
         EventDispatcher.TriggerEvent(EventID.LeagueSeasonRankDetail);
         RefreshDot();
     }
+
+    /// <summary>A battle that this client does not know is logged and counts as none.</summary>
+    private int BattleAfter(int completed) =>
+        completed != 0 && RankingMatchBattleConfigTable.Ins.GetConfigItemById(completed) is { } battle
+            ? battle.NextId
+            : GetFirstBattleId();
 
     private void LeagueSeasonEnterFight(ByteBuf buffer) =>
         EventDispatcher.TriggerEvent(EventID.LeagueSeasonEnterFight, Read<S2CEnterLeaguesFight>(buffer).Success);

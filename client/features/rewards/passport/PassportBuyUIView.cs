@@ -41,7 +41,7 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
         _uib.heroIcon.Picture = hero.Icon ?? "";
         _uib.heroTxt.Content = HeroMgr.Ins.ExistHero(hero.TypeId)
             ? $"已拥有{hero.Name}，再次获得时改发成长石"
-            : $"升到{level}级，{ItemConfigTable.Ins.GetQualityName(hero.Grade)}英雄{hero.Name}加入队伍";
+            : $"升到{level}级，英雄{hero.Name}加入队伍";
     }
 
     private void FlagEvent(string flag, GameObject button)

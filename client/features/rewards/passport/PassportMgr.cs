@@ -162,8 +162,9 @@ public sealed class PassportMgr : BaseMgr<PassportMgr>
 
     private void BattlePassBoxReward(ByteBuf buffer)
     {
-        var reply = MessageLog.Read<S2CRewardBox>(nameof(PassportMgr), buffer);
+        var reply = NetUtil.Deserialize<S2CRewardBox>(buffer);
         if (!reply.Success) return;
+        MessageLog.Write(nameof(PassportMgr), reply);
         GainedExtraBoxes = reply.GainedExtraBoxes;
         ShowReward(reply.ShowItems);
         Announce(EventID.BattlePassExtraReward);

@@ -34,8 +34,7 @@ public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
     protected override void Open(object[] args)
     {
         (typeId, int id) = ((int)args[0], (int)args[1]);
-        _uib.CategoryName.Content = $"-{TreasureTypeConfigTable.Ins.Find(typeId)?.TypeDescription}-";
-        OpenType(typeId, ids => ids.Contains(id) ? id : ids[0]);
+        InitBaowuType(first: id);
     }
 
     protected override void ShowSelected()
@@ -56,6 +55,12 @@ public sealed class BaowuDetailUIView : KeepsakeDetail<BaowuDetailUIBingding>
         _uib.btnUnwear.GameObject.SetActive(isOwned);
         _uib.btnUnwearText.Content = Mgr.IsWorn(SelectId) ? "卸下" : "穿戴";
         (isOwned ? _uib.btnUpgrade : _uib.btnBuy).ShowUsable(enough);
+    }
+
+    private void InitBaowuType(int first)
+    {
+        _uib.CategoryName.Content = $"-{TreasureTypeConfigTable.Ins.Find(typeId)?.TypeDescription}-";
+        OpenType(typeId, ids => ids.Contains(first) ? first : ids[0]);
     }
 
     private void OnBtnBuyClick()
