@@ -40,7 +40,7 @@ public sealed class ResearchUIView : BaseUI<ResearchUIBingding>
         Listen(EventID.AD_MODULE_INFO, _uib.ResearchingContent.UpdateAdInfo);
     }
 
-    /// <summary>Asks for the level of a research whose time is up, whether it ended just now or while the window was closed.</summary>
+    /// <summary>Asks for the level of a research that has ended, just now or while the window was closed.</summary>
     protected override void Update()
     {
         if (Mgr.Researching is not { } entry || !ResearchingPanel.IsOver(entry) || Time.UnscaledNow < _askAgainAt) return;

@@ -119,7 +119,8 @@ public class ResearchTests : GameTest
         Receive(Game.ResearchAccelerate,
             new S2CAccelerateResearch { ResearchEntrys = new ResearchEntry { ResearchNodeId = WeeksRunningNode, Level = level } });
 
-        Assert.Equal((level, isAnnounced, false), (Mgr.GetLevel(WeeksRunningNode), Mgr.GetShowUpgradeInfo() != null, Mgr.IsResearching));
+        Assert.Equal((level, isAnnounced, false),
+            (Mgr.GetLevel(WeeksRunningNode), Mgr.GetShowUpgradeInfo() != null, Mgr.IsResearching));
     }
 
     [Fact]
