@@ -29,7 +29,7 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
         return 0;
     }
 
-    private void Take(string step)
+    public void Take(string step)
     {
         (string verb, string rest) = Split(step, ':');
         (string name, string value) = Split(rest, '=');
