@@ -46,6 +46,7 @@ public sealed class NetProxy
     private float HeartTime = FirstHeartTimeSecond;
     private float m_sendTime;
     private readonly Queue<ByteBuf> m_waitSendCache = new();
+    private readonly OpenPurchases _purchases = new();
     private bool m_needTipWhenDisconnect;
     private int _reported;  // so many of the received numbers, from the first, stand in a report without an answer yet
 
@@ -98,6 +99,7 @@ public sealed class NetProxy
         if (gameSock != null) Disconnect(true);
         // A new session: requests of the last one must not reach it, nor old numbers acknowledge its frames.
         m_waitSendCache.Clear();
+        _purchases.Clear();
         ReceivedSequnceNO.Clear();
         _reported = 0;
         m_lastUri = uri;
@@ -295,7 +297,7 @@ public sealed class NetProxy
         }
         else if (IsResuming || m_netState == NetState.Net_Connected && m_sendedIdentify)
         {
-            m_waitSendCache.Enqueue(msg);
+            if (_purchases.Admit(msg)) m_waitSendCache.Enqueue(msg);
         }
     }
 
@@ -382,6 +384,7 @@ public sealed class NetProxy
         for (int i = 0; i < MostPerUpdate && MsgRecvCache.TryDequeue(out ByteBuf? buffer); i++)
         {
             MessagePassed?.Invoke(buffer.BufType, false);
+            _purchases.Hear((Game)buffer.BufType);
             MsgEventDic.TriggerEvent(buffer.BufType, buffer);
         }
     }
