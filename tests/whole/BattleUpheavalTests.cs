@@ -51,8 +51,7 @@ public class BattleUpheavalTests : WholeGameTest
             Begin(name, again: true);
         }
         Finish(name);
-        bool isTooLate = name == League && upheaval is Upheaval.NewWeek or Upheaval.NewSeason;
-        AssertAllIsWell(name, isTooLate ? 0 : prize);
+        AssertAllIsWell(name, prize);
     }
 
     [Theory, MemberData(nameof(Scenes))]

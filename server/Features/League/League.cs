@@ -16,6 +16,9 @@ internal sealed class League : IPart
     /// <summary>From the sign-up to the end of its week.</summary>
     public Season? Season;
 
+    /// <summary>Until the next sign-up: a fight that was paid for in it may still be reported.</summary>
+    public Season? LastSeason;
+
     /// <summary>A finished season whose chest has not been taken.</summary>
     public SeasonResult? Result;
 }

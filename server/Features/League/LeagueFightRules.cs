@@ -14,11 +14,9 @@ internal sealed class LeagueFightRules : Feature
 
     private RankingMatchBattleConfigTable Battles => Tables.Get<RankingMatchBattleConfigTable>();
 
-    private static Season RunningSeason(Player player) => player.Get<League>().Season ?? throw new Refusal(LeagueTip.SeasonOver);
-
     private S2CEnterLeaguesFight Enter(Player player, C2SEnterLeaguesFight request)
     {
-        Season season = RunningSeason(player);
+        Season season = player.Get<League>().Season ?? throw new Refusal(LeagueTip.SeasonOver);
         int next = Battles.Find(season.WonBattle)?.NextId ?? Leagues.FirstBattle(Constants, player.Get<League>().Division);
         Refusal.Unless(request.StageId == next);
         // A fight that was broken off stays paid for, also over a login and a night.
@@ -50,13 +48,16 @@ internal sealed class LeagueFightRules : Feature
 
     private S2CLeaguesFightEnd End(Player player, C2SLeaguesFightEnd report)
     {
-        Season season = RunningSeason(player);
+        // A fight that the season's end has overtaken is too late for the ranking, but earns its gear.
+        var league = player.Get<League>();
+        Season season = league.Season ?? league.LastSeason ?? throw new Refusal(LeagueTip.SeasonOver);
         if (season.OpenBattle != 0) Count(player, season, report);
         Refusal.Unless(season.LastFight?.Battle == report.StageId);
 
         var answer = new S2CLeaguesFightEnd { Success = true };
-        if (season.LastFight is { Score: > 0 } earned)
-            answer.ShowItems.Add([ShowItem.Of(ItemId.LeagueScore, earned.Score), ShowItem.Of(ItemId.LeagueGear, earned.Gear)]);
+        if (season.LastFight is not { Score: > 0 } earned) return answer;
+        int score = season == league.Season ? earned.Score : 0;
+        answer.ShowItems.Add([ShowItem.Of(ItemId.LeagueScore, score), ShowItem.Of(ItemId.LeagueGear, earned.Gear)]);
         return answer;
     }
 

@@ -103,7 +103,10 @@ internal sealed class LeagueRules : Feature
         var league = player.Get<League>();
         Refusal.Unless(league.Season == null, LeagueTip.SignedUp);
         Refusal.Unless(league.Result == null, LeagueTip.ResultWaits);
-        Join(player, Chance);
+        Season season = Join(player, Chance);
+        // An entry that the last season's end left unfought is the new one's first.
+        if (league.LastSeason?.OpenBattle > 0) season.OpenBattle = Leagues.FirstBattle(Constants, league.Division);
+        league.LastSeason = null;
         league.Tickets = Math.Max(league.Tickets, League.TicketsADay);
         return new S2CLeaguesSignUp { Success = true };
     }
@@ -124,7 +127,7 @@ internal sealed class LeagueRules : Feature
         if (league.Season is not { } season || Clock.Now < season.EndsAt) return;
         league.Result = new SeasonResult(league.Division, season.Rank(season.EndsAt), season.Score);
         league.Division = Row(league.Division).DivisionAfter(league.Result.Rank);
-        league.Season = null;
+        (league.LastSeason, league.Season) = (season, null);
     }
 
     private static void BeginDay(Player player)

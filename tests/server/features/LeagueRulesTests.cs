@@ -150,6 +150,27 @@ public class LeagueRulesTests : RuleTest
     }
 
     [Theory]
+    [InlineData(true, 20, 1)]
+    [InlineData(false, 0, 2)]
+    public async Task A_fight_that_the_seasons_end_overtakes_pays_its_gear_or_stays_paid_for(bool isReported, int gear, int freeFights)
+    {
+        await Arrive();
+        Assert.True(await Begin(First));
+        Server.Clock.Now += TimeSpan.FromDays(7);
+        for (int told = 0; isReported && told < 2; told++)
+            Assert.Equal([0, gear], (await End(First, LeagueOutcome.Win, AllKills)).ShowItems.Select(item => (int)item.Amount));
+        Assert.Equal((gear, 0), (Count(ItemId.LeagueGear), (await State()).LastSeasonPlayerInfo.Score));
+
+        Assert.True(await Collect() && await SignUp());
+        for (int i = 0; i < freeFights; i++)
+        {
+            Assert.True(await Begin(First));
+            await End(First, LeagueOutcome.Loss);
+        }
+        Assert.False(await Begin(First));
+    }
+
+    [Theory]
     [InlineData(0, true, 1)]
     [InlineData(0, false, 0)]  // nobody sinks below the lowest
     [InlineData(1, false, 0)]
