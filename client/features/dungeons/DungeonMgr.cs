@@ -68,7 +68,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     public AdvertisementDto? GetTicketAdDto(int dungeonId) => AdMgr.Ins.GetAdInfo(GetTicketAdId(dungeonId));
 
-    public int GetTicketAdsLeft(int dungeonId) => AdMgr.Ins.WatchesLeft(GetTicketAdId(dungeonId));
+    public int GetTicketAdsLeft(int dungeonId) => AdMgr.Ins.UsesLeft(GetTicketAdId(dungeonId));
 
     /// <summary>There is a result that a sweep can repeat.</summary>
     public bool HasSweepRecord(int dungeonId) => dungeonId == DungeonConfigTable.Zombie

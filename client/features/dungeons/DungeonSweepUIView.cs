@@ -22,7 +22,7 @@ public sealed class DungeonSweepUIView : BaseUI<DungeonSweepUIBingding>
     private int Keys => Mgr.GetDetail(curDungeonId).RemainKeys;
 
     /// <summary>Adverts count only for somebody who need not watch them.</summary>
-    private int Adverts => AdMgr.Ins.IsRemoveAd ? Mgr.GetTicketAdsLeft(curDungeonId) : 0;
+    private int Adverts => AdMgr.Ins.IsRemoveAd ? AdMgr.Ins.WatchesLeft(Mgr.GetTicketAdId(curDungeonId)) : 0;
 
     /// <summary>[dungeon id, the stage that a raid is swept on]</summary>
     protected override void Open(object[] args)

@@ -119,7 +119,7 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
 
     private void WatchAdvert()
     {
-        if (AdMgr.Ins.WatchesLeft(LeagueMgr.LeagueAdId) < 1) Asking.Tell("广告次数不足~");
+        if (AdMgr.Ins.UsesLeft(LeagueMgr.LeagueAdId) < 1) Asking.Tell("广告次数不足~");
         else AdMgr.Ins.Watch(LeagueMgr.LeagueAdId, () => RequestEnterFight(LeagueCost.Advert));
     }
 

@@ -21,9 +21,9 @@ public sealed class ShopSummonItem : SummonPrices
     public int Exp { get; private set; }
     public int AdSummonCount { get; private set; }
 
-    /// <summary>The adverts that were watched today, and when the next one may be.</summary>
-    public int AdCount => Quota.Count;
-    public long AdNextTime => Quota.NextTime;
+    /// <summary>The adverts that have paid for a draw today, and when the next one may be.</summary>
+    public int AdCount => Quota.UsedCount;
+    public long AdNextTime => SummonMgr.NextTime(Quota);
 
     /// <summary>Until the quotas have come there is nothing to watch.</summary>
     private AdvertisementDto Quota => SummonMgr.Ins.GetQuota(SummonType) ?? new();
@@ -83,7 +83,7 @@ public sealed class ShopSummonItem : SummonPrices
 
     private void OfferAdvert()
     {
-        if (AdCount == Quota.TotalCount) Asking.Tell("广告次数不足~");
+        if (AdCount >= Quota.TotalCount) Asking.Tell("广告次数不足~");
         else UIRoot.ShowUI<SummonWatchAdUIView>(SummonType, ImgRoot.GetChild(0).GameObject, AdSummonCount);
     }
 

@@ -25,6 +25,9 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
 
     public AdvertisementDto? GetQuota(int summonType) => AdMgr.Ins.GetAdInfo(SummonAdId.GetValueOrDefault(summonType));
 
+    /// <summary>An advert that was watched and has not paid yet needs no waiting.</summary>
+    public static long NextTime(AdvertisementDto quota) => quota.Count > quota.UsedCount ? 0 : quota.NextTime;
+
     /// <summary>Whole seconds until an advert can be watched again.</summary>
     public static int SecondsUntil(long nextTime) => Math.Max(0, (int)(nextTime - TimeUtil.ServerTime));
 
@@ -35,7 +38,7 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
         showAdPoint = SummonDtoList.Where(summon => ModuleLockMgr.Ins.IsOpen(GetModuleId(summon.Type)))
             .Select(summon => GetQuota(summon.Type))
             .TakeWhile(quota => quota != null)
-            .Any(quota => quota!.Count < quota.TotalCount && SecondsUntil(quota.NextTime) == 0);
+            .Any(quota => quota!.UsedCount < quota.TotalCount && SecondsUntil(NextTime(quota)) == 0);
         showRedPoint = showAdPoint && AdMgr.Ins.IsRemoveAd;
     }
 
