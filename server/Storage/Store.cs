@@ -43,10 +43,10 @@ internal sealed class Store : IDisposable
         _database = StoreFile.Connect(_file?.Path ?? ":memory:");
         try
         {
+            using IDisposable? turn = _file?.TakeTurn();
             Repair = _file?.Repair();
-            _database.Open();
-            foreach (string statement in SetUp.Split(';', StringSplitOptions.RemoveEmptyEntries))
-                Execute(statement);
+            _file?.CreateIfMissing(OpenAndSetUp);
+            OpenAndSetUp(_database);
         }
         catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
         {
@@ -117,6 +117,16 @@ internal sealed class Store : IDisposable
     {
         KeepCopy();
         _database.Dispose();
+    }
+
+    private static void OpenAndSetUp(SqliteConnection database)
+    {
+        database.Open();
+        foreach (string statement in SetUp.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            using var command = new SqliteCommand(statement, database);
+            command.ExecuteNonQuery();
+        }
     }
 
     private void KeepCopy()

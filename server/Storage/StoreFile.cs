@@ -7,6 +7,9 @@ namespace Kestrune.Server;
 internal sealed class StoreFile(string folder)
 {
     private const int Corrupt = 11, NoDatabase = 26;  // result codes of the database
+    private const int TurnTries = 500, TurnMilliseconds = 20;
+
+    private static readonly string[] Endings = ["-wal", "-shm", "-journal", ""];
 
     public string Path { get; } = System.IO.Path.Combine(folder, "players.db");
 
@@ -15,10 +18,38 @@ internal sealed class StoreFile(string folder)
     public static SqliteConnection Connect(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
         new(new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5 }.ToString());
 
+    /// <summary>Two programs on one folder check, make and copy its files one after the other. A killed one's turn ends with it.</summary>
+    public IDisposable TakeTurn()
+    {
+        Directory.CreateDirectory(folder);
+        string path = Path + ".lock";
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            }
+            catch (IOException) when (tries < TurnTries && File.Exists(path))
+            {
+                Thread.Sleep(TurnMilliseconds);
+            }
+        }
+    }
+
+    /// <summary>The file gets its name only when it is whole: half made, the next start would take it for a damaged one.</summary>
+    public void CreateIfMissing(Action<SqliteConnection> setUp)
+    {
+        if (File.Exists(Path)) return;
+        string fresh = Path + ".new";
+        foreach (string ending in Endings) File.Delete(fresh + ending);
+        using (var database = Connect(fresh)) setUp(database);
+        SetAside(Path);
+        File.Move(fresh, Path);
+    }
+
     /// <summary>Puts the copy in the place of a damaged or vanished file. None when all is well.</summary>
     public StoreRepair? Repair()
     {
-        Directory.CreateDirectory(folder);
         // Before it is opened: its journal would be made read-only as well, and stay so when the file no longer is.
         if (new FileInfo(Path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("it is read-only");
         if (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) return null;
@@ -36,11 +67,12 @@ internal sealed class StoreFile(string folder)
     /// <summary>Renews the copy. The old one stays until the new one is whole, and when the database is no longer sound.</summary>
     public void KeepCopy(SqliteConnection database)
     {
-        string fresh = $"{CopyPath}.{Environment.ProcessId}";
+        string fresh = CopyPath + ".new";
         try
         {
+            using IDisposable turn = TakeTurn();
             if (!IsSound(database)) return;
-            File.Delete(fresh);
+            foreach (string ending in Endings) File.Delete(fresh + ending);
             using var command = new SqliteCommand("VACUUM INTO $path", database);
             command.Parameters.AddWithValue("$path", fresh);
             command.ExecuteNonQuery();
@@ -58,7 +90,8 @@ internal sealed class StoreFile(string folder)
         if (new FileInfo(path).Length == 0) return false;
         try
         {
-            using var database = Connect(path, SqliteOpenMode.ReadOnly);
+            // A restored copy has such a journal for a moment, and who only reads cannot take it back.
+            using var database = Connect(path, File.Exists(path + "-journal") ? SqliteOpenMode.ReadWrite : SqliteOpenMode.ReadOnly);
             database.Open();
             return IsSound(database);
         }
@@ -79,7 +112,7 @@ internal sealed class StoreFile(string folder)
     private static string? SetAside(string path)
     {
         string aside = $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
-        foreach (string ending in (string[])["-wal", "-shm", ""])
+        foreach (string ending in Endings)
             if (File.Exists(path + ending))
                 File.Move(path + ending, aside + ending);
         return File.Exists(aside) ? aside : null;
