@@ -18,6 +18,9 @@ public sealed partial class GuideMgr
     /// <summary>The view that the last step waited for in vain; the next ones in it need not wait again.</summary>
     private string? _missedView;
 
+    /// <summary>The step whose early save has been sent.</summary>
+    private GuideConfig? _saved;
+
     /// <summary>The current step, or 0.</summary>
     public int CurGuideId { get; private set; }
 
@@ -38,9 +41,21 @@ public sealed partial class GuideMgr
         EndStep();
         CurGuideId = CurConfig?.NextId ?? 0;
         isRealOver = CurGuideId == 0;
-        if (isRealOver || CurConfig!.Condition == GuideConfig.SavesEarly) RequestFinishGuide(GuideGroup);
+        if (isRealOver) RequestFinishGuide(GuideGroup);
+        else SaveBeforePaying();
         if (isRealOver) LogUtil.Debug($"引导组结束{GuideGroup}");
         else StartGuide();
+    }
+
+    /// <summary>
+    /// Asked as soon as the target is pressed, so that the save leaves before the payment: the other way round, a program
+    /// that is killed between the two would have him pay again.
+    /// </summary>
+    public void SaveBeforePaying()
+    {
+        if (CurConfig is not { Condition: GuideConfig.SavesEarly } step || _saved == step) return;
+        _saved = step;
+        RequestFinishGuide(GuideGroup);
     }
 
     private void EndStep()

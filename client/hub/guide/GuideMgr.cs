@@ -58,6 +58,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         Listen(EventID.ITEM_CHANGE, ItemChanged);
         Listen(EventID.MAIN_BATTLE_LOSE, MainBattleLose);
         Listen(EventID.GAMEMODE_CHANGE, GameModeChanged);
+        Listen(EventID.TCP_CONNECTED, (int _) => AskAgain());
     }
 
     public override void ResetData()
@@ -137,6 +138,13 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public void RequestFinishGuide(int group) =>
         MessageLog.Send(nameof(GuideMgr), Game.GuideInfoFinish, new C2SGuideFinish { FinishId = group });
 
+    /// <summary>A request may have gone down with the link, and the battle stands until it is answered. Twice does no harm.</summary>
+    private void AskAgain()
+    {
+        if (isRealOver || _saved != null) RequestFinishGuide(GuideGroup);
+        else CheckGuideUnlock();
+    }
+
     private void GuideInfo(ByteBuf buffer)
     {
         S2CGuideList list = MessageLog.Read<S2CGuideList>(nameof(GuideMgr), buffer);
@@ -189,7 +197,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public void FinishGuide()
     {
         EndStep();
-        (CurConfig, _missedView) = (null, null);
+        (CurConfig, _saved, _missedView) = (null, null, null);
         GuideGroup = CurGuideId = 0;
         // The answer to an early save may be so late that it ends the group; the real one must not end the next.
         IsGuiding = isRealOver = false;

@@ -92,7 +92,7 @@ public class GuideWalkTests : GameTest
         Until("the skills are shown", () => Guide.GuideGroup == 103);
     }
 
-    private static IEnumerable<int> OpeningQuests() => Guide.GuideUnlockDic.Values
+    internal static IEnumerable<int> OpeningQuests() => Guide.GuideUnlockDic.Values
         .Where(unlock => unlock.Condition == GuideCondition.ModuleOpen)
         .Select(unlock => new ModuleGate(ModuleConfigTable.Ins.Find(unlock.CompleteValue)!.Condition).Values[0])
         .Order().ToList();
