@@ -36,27 +36,31 @@ public static partial class GameRules
 
         BigInteger attack = hero.GetBigAttrValue(AttrId.Attack, true);
         // More than always critical makes nobody stronger.
-        long critRate = Math.Min(Rate(hero, AttrId.CritRate), One);
+        long critRate = Math.Min(Lasting(hero, AttrId.CritRate), One);
         BigInteger plain = attack * (One - critRate) / One;
         BigInteger critical = attack * critRate * hero.GetBigAttrValue(AttrId.CritDmgPercent, true) / One / One;
-        BigInteger weight = (BigInteger)Rate(hero, AttrId.BossDmgPercent) * BossWeight + PlainWeight;
-        return (plain + critical) * (weight * Rate(hero, AttrId.BaseDmgPercent)) / One / One / One;
+        BigInteger weight = (BigInteger)Lasting(hero, AttrId.BossDmgPercent) * BossWeight + PlainWeight;
+        return (plain + critical) * (weight * Lasting(hero, AttrId.BaseDmgPercent)) / One / One / One;
     }
 
     /// <summary>How many such blows hero, companions and skills deal in a second, per 10000³.</summary>
     private static BigInteger Pace(HeroEntity hero)
     {
-        long hitsOfSwing = One + Rate(hero, AttrId.DoubleHitRate) + Rate(hero, AttrId.TripleHitRate);
-        long own = Rate(hero, AttrId.AtkSpeed) * hitsOfSwing * One;
+        long hitsOfSwing = One + Lasting(hero, AttrId.DoubleHitRate) + Lasting(hero, AttrId.TripleHitRate);
+        long own = Lasting(hero, AttrId.AtkSpeed) * hitsOfSwing * One;
 
         BigInteger factors = 0;
         foreach (PartnerEntity partner in Partners)
             if (partner.HasPartner) factors += partner.PartnerAtkFactor;
-        BigInteger companions = factors * Rate(hero, AttrId.PartnerAtkSpPercent) * Rate(hero, AttrId.PartnerDmgPercent);
+        BigInteger companions = factors * Lasting(hero, AttrId.PartnerAtkSpPercent) * Lasting(hero, AttrId.PartnerDmgPercent);
 
-        long skills = Rate(hero, AttrId.SkillDmgPercent) * (hero.skillComp?.GetEquipSkills().Count ?? 0) * One * One;
+        long skills = Lasting(hero, AttrId.SkillDmgPercent) * (hero.skillComp?.GetEquipSkills().Count ?? 0) * One * One;
         return own + companions + skills;
     }
+
+    /// <summary>Counted with a buff that happens to run, the power would seem to fall with the next purchase.</summary>
+    private static long Lasting(HeroEntity hero, int attrId) =>
+        Rate(hero, attrId) - (hero.attrComp.GetAttributeById(attrId)?.PassingBonus ?? 0);
 
     private static void ShowPowerTip(BigInteger fight, BigInteger change) =>
         UIRoot.ShowUI<FlyTipsUIView>(AttrUtil.Short(fight), AttrUtil.Short(BigInteger.Abs(change)), change.Sign > 0);

@@ -4,7 +4,7 @@ namespace Kestrune.Skill.SkillSystem;
 public enum ApplySystemType { EntitySystem, StarTreasuresSystem, SuppliesesSystem }
 
 /// <summary>What one modifier currently adds to one attribute.</summary>
-internal sealed class AttributeBonus(Combat owner, ApplySystemType system, int attribute, PartnerType kinds)
+internal sealed class AttributeBonus(Combat owner, ApplySystemType system, int attribute, PartnerType kinds, bool passes = false)
 {
     private readonly PlayerEntity? _grantee = GameRules.player;
     private long _valueCache;
@@ -19,8 +19,15 @@ internal sealed class AttributeBonus(Combat owner, ApplySystemType system, int a
         if (more == 0) return;
         // A player who leaves is forgotten before his units are, and the next one owes them nothing.
         PlayerEntity? player = GameRules.player == _grantee ? _grantee : null;
-        if (system == ApplySystemType.EntitySystem) owner.attrComp.GetAttributeById(attribute)?.AddBonusValue(more);
+        if (system == ApplySystemType.EntitySystem) AddToUnit(more);
         else if (system == ApplySystemType.StarTreasuresSystem) player?.AddStarTreasuresSystemEquipdAttr(attribute, more, kinds);
         else player?.AddSuppliesSystemEquipdAttr(attribute, more, kinds);
+    }
+
+    private void AddToUnit(long more)
+    {
+        if (owner.attrComp.GetAttributeById(attribute) is not { } target) return;
+        if (passes) target.PassingBonus += more;
+        target.AddBonusValue(more);
     }
 }

@@ -13,7 +13,8 @@ public sealed class AttributeModifier() : BaseModifier(ModifierType.Attribute)
     public int Attribute { get; set; }
     public ValueSource Value { get; set; } = ValueSource.Zero;
 
-    public override void InForceModifier() => (_bonus ??= new(Owner, ApplySystem, Attribute, Partner)).Set(Value.GetValue(Creator));
+    public override void InForceModifier() =>
+        (_bonus ??= new(Owner, ApplySystem, Attribute, Partner, passes: Entity.CanRemoved)).Set(Value.GetValue(Creator));
     public override void TakeBack() => _bonus?.Set(0);
     protected override void OnUpgrade() => InForceModifier();
 }

@@ -68,6 +68,9 @@ public abstract class AttributeBase(int id)
 
     // ---- Bonuses
 
+    /// <summary>The share of the bonus that buffs with an end have given.</summary>
+    public long PassingBonus { get; set; }
+
     public long GetBonusValue() => bounsValue;
     public BigInteger GetBigBonusValue() => bigBounsValue;
 
@@ -88,7 +91,7 @@ public abstract class AttributeBase(int id)
     public void SubtractBigBonusVaule(BigInteger count) => AddBigBonusValue(-count);
 
     /// <summary>Drops both bonuses, and tells nobody.</summary>
-    public void ClearBonusVaule() => (bounsValue, bigBounsValue) = (0, 0);
+    public void ClearBonusVaule() => (bounsValue, bigBounsValue, PassingBonus) = (0, 0, 0);
 
     protected virtual void OnBonusChange() { }
 
