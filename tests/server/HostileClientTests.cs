@@ -10,38 +10,24 @@ public sealed class HostileClientTests : StrictTest, IDisposable
     private readonly Store _store = new(null);
     private readonly TestClock _clock = new();
     private readonly Random _chance = new(1);
-    private readonly BarePlayer _player;
-    private readonly RequestForger _forger;
-
-    public HostileClientTests()
-    {
-        _player = new BarePlayer(_store, _clock);
-        _forger = new RequestForger(BarePlayer.Tables, _chance);
-    }
+    private readonly HashSet<Game> _granted = [];
 
     public static TheoryData<string> Forms => [.. ValidForms.All.Keys];
 
     public void Dispose() => _store.Dispose();
 
-    [Theory]
-    [InlineData(Sample.New)]
-    [InlineData(Sample.Week)]
-    [InlineData(Sample.Top)]
-    public void No_request_throws_leaves_a_trace_when_refused_or_makes_a_count_negative(Sample sample)
+    [Fact]
+    public void No_request_throws_leaves_a_trace_when_refused_or_makes_a_count_negative()
     {
-        Become(_player, sample);
-        for (int round = 0; round < Rounds; round++)
-        {
-            _clock.Now += TimeSpan.FromHours(5);
-            _player.Act(player => player.Enter());
-            _player.Act(player => _player.Rules.Lists.ToList().ForEach(list => _forger.Hear(list.Key, list.Value(player))));
-            foreach ((Game code, var rule) in _player.Rules.Requests.OrderBy(_ => _chance.Next()))
-            {
-                IMessage request = Fitting(code, Enumerable.Range(0, Guesses).Select(_ => _forger.Guess(code, rule.Message)));
-                foreach (IMessage message in RequestSpoiler.Spoil(request).Select(spoiled => spoiled.Request).Concat([request, request]))
-                    _forger.Hear(code, _player.Ask(code, message).Reply);
-            }
-        }
+        BarePlayer week = Entered(Sample.Week);
+        Game[] all = [.. week.Rules.Requests.Keys];
+        foreach (Sample sample in Enum.GetValues<Sample>()) Assail(Entered(sample), all, Guesses);
+
+        // Of a request that was never valid only the first checks have been tried. It gets more guesses, at untouched players.
+        _granted.UnionWith(ValidForms.All.Keys.Select(form => ValidForms.Prepare(form, week.Twin()).Code));
+        foreach (Sample sample in Enum.GetValues<Sample>()) Assail(Entered(sample), all.Except(_granted), 40 * Guesses);
+        Game[] untried = [.. all.Except(_granted)];
+        Assert.True(untried is [], $"no guess was valid, so these need a row in {nameof(ValidForms)}: {string.Join(", ", untried)}");
     }
 
     [Theory, MemberData(nameof(Forms))]
@@ -49,9 +35,7 @@ public sealed class HostileClientTests : StrictTest, IDisposable
     {
         foreach (Sample sample in Enum.GetValues<Sample>())
         {
-            var ready = new BarePlayer(_store, _clock);
-            Become(ready, sample);
-            ready.Act(player => player.Enter());
+            BarePlayer ready = Entered(sample);
             (Game code, IMessage request) = ValidForms.Prepare(form, ready);
 
             BarePlayer honest = ready.Twin();
@@ -69,23 +53,45 @@ public sealed class HostileClientTests : StrictTest, IDisposable
         }
     }
 
-    private static void Become(BarePlayer who, Sample sample)
+    private BarePlayer Entered(Sample sample)
     {
+        var who = new BarePlayer(_store, _clock);
         who.Act(player => SampleShare.Prepare(player, sample, guided: false));
         who.Act(player => player.OpenAll());
+        who.Act(player => player.Enter());
+        return who;
+    }
+
+    private void Assail(BarePlayer victim, IEnumerable<Game> codes, int guesses)
+    {
+        var forger = new RequestForger(BarePlayer.Tables, _chance);
+        for (int round = 0; round < Rounds; round++)
+        {
+            _clock.Now += TimeSpan.FromHours(5);
+            victim.Act(player => player.Enter());
+            victim.Act(player => victim.Rules.Lists.ToList().ForEach(list => forger.Hear(list.Key, list.Value(player))));
+            foreach (Game code in codes.OrderBy(_ => _chance.Next()))
+            {
+                var shape = victim.Rules.Requests[code].Message;
+                IMessage request = Fitting(victim, code, Enumerable.Range(0, guesses).Select(_ => forger.Guess(code, shape)));
+                foreach (IMessage message in RequestSpoiler.Spoil(request).Select(spoiled => spoiled.Request).Concat([request, request]))
+                    forger.Hear(code, victim.Ask(code, message).Reply);
+            }
+        }
     }
 
     /// <summary>The first that would be granted, or any. Spoiled, it gets to the rule's last checks.</summary>
-    private IMessage Fitting(Game code, IEnumerable<IMessage> guesses)
+    private IMessage Fitting(BarePlayer victim, Game code, IEnumerable<IMessage> guesses)
     {
-        Player player = _player.LogIn().Player;
+        Player player = victim.LogIn().Player;
         return guesses.DistinctBy(guess => guess.ToByteString()).FirstOrDefault(IsGranted) ?? guesses.First();
 
         bool IsGranted(IMessage guess)
         {
-            try { _player.Rules.Requests[code].Decode(guess.ToByteArray()).Answer(player); }
+            try { victim.Rules.Requests[code].Decode(guess.ToByteArray()).Answer(player); }
             catch (Refusal) { return false; }
             finally { player.Forget(); }
+            _granted.Add(code);
             return true;
         }
     }

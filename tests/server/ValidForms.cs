@@ -43,7 +43,7 @@ internal sealed class ValidForms(Player player, Rulebook rules)
 
     private static ConfigTables Tables => BarePlayer.Tables;
 
-    public static (Game, IMessage) Prepare(string form, BarePlayer who)
+    public static (Game Code, IMessage Request) Prepare(string form, BarePlayer who)
     {
         IMessage request = null!;
         who.Act(player => request = All[form](new ValidForms(player, who.Rules)));
