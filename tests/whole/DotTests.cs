@@ -2,20 +2,22 @@ using System.Numerics;
 
 namespace Kestrune.Tests.Whole;
 
-/// <summary>A red dot of the main screen leads to something that can be done, and goes when it is done.</summary>
+/// <summary>A red dot or an advert's dot of the main screen leads to something that can be done, and goes when it is done.</summary>
 public class DotTests : WholeGameTest
 {
     private const int MostSteps = 100;
     private const string League = "OpenActivity", ResearchDot = "_redPoint";
-    private const string DotPicture = "UIAssets/Atlas/Common[common_red_dot]";
+
+    private static readonly string[] DotPictures = ["UIAssets/Atlas/Common[common_red_dot]", "UIAssets/Atlas/Common[common_ad_dot]"];
 
     /// <summary>What a player taps behind each entrance, the deepest first. A tap on a dot is one on its button.</summary>
     private static readonly Dictionary<string, string[]> Trails = new()
     {
-        ["shop"] = ["免费", "summon_ad_Btn/redPoint", "nonceRedPoint", "summonRedPoint"],
-        ["OpenMail"] = ["MailDetailUIView/领取", "btnGet", "阅读"],
-        ["OpenWheel"] = ["开转"],
-        ["OpenBenediction"] = ["getFree"],
+        ["shop"] = ["免费", "WatchAd", "summon_ad_Btn/redPoint", "adPoint", "nonceRedPoint", "summonRedPoint", "summonAdPoint"],
+        ["OpenFirstCharge"] = ["sureBtn", "GetReward"],
+        ["OpenMail"] = ["WatchAd", "MailDetailUIView/领取", "btnGet", "btnAdGet", "阅读"],
+        ["OpenWheel"] = ["WatchAd", "GetRewardBtn"],
+        ["OpenBenediction"] = ["WatchAd", "getFree", "getBtn"],
         [League] = ["继续", "撤退", "StartLeague", "Enter", "Sure", "EnterLeague"],
         ["hero"] = ["SureBtn", "BatchReddot", "BatchLevelReddot", "DressReddot", "TileDot", "WeaponReddot", "ArmorReddot",
             "RingReddot", "skillReddot", "heroReddot"],
@@ -57,10 +59,41 @@ public class DotTests : WholeGameTest
         Assert.Equal(Dotted(), lit);
     }
 
+    [Fact]
+    public void A_first_payment_lights_its_dot_until_the_hero_is_taken()
+    {
+        Arrive(Sample.Week);
+        Assert.False(HasDot("OpenFirstCharge"));
+        Driver.Walk("OpenClubVip BuyVip DesktopPayUIView/Pay");
+        GoHome();
+        Assert.True(HasDot("OpenFirstCharge"));
+        Clear("OpenFirstCharge");
+        Restart();
+        Assert.False(HasDot("OpenFirstCharge"));
+    }
+
+    /// <summary>Its dot stands in the hero's menu only.</summary>
+    [Fact]
+    public void The_talents_dot_goes_with_the_points_and_comes_back_with_new_ones()
+    {
+        Arrive(Sample.Week);
+        TalentProgress[] trees = [TalentMgr.Ins.Common, TalentMgr.Ins.Promot];
+        OnServer(player => Array.ForEach(trees, tree => player.Pay(tree.Kind.Currency, player.Count(tree.Kind.Currency))));
+        Enter("hero talent");
+        foreach ((TalentProgress tree, string tab) in trees.Zip(["CommonBtn", "PromotBtn"]))
+        {
+            Assert.False(Sees("talentReddot"));
+            Give(tree.Kind.Currency, tree.GetCost(tree.Frontier.First()));
+            Assert.True(Sees("talentReddot"));
+            Driver.Walk($"{tab} LevelUpBtn");
+        }
+        Assert.False(Sees("talentReddot"));
+    }
+
     private static string[] Dotted() => [.. Trails.Keys.Where(HasDot)];
 
     private static bool HasDot(string entrance) => Sight.All($"MainUIView/{entrance}").SelectMany(Sight.Below)
-        .Any(part => part.GetComponent<Image>()?.Picture == DotPicture);
+        .Any(part => DotPictures.Contains(part.GetComponent<Image>()?.Picture));
 
     private void Arrive(Sample sample)
     {
@@ -75,15 +108,22 @@ public class DotTests : WholeGameTest
         for (int trips = 0; Dotted() is [var entrance, ..]; trips++)
         {
             Assert.True(trips < 3 * Trails.Count, $"the dot of {entrance} keeps coming back");
-            HoldFight(entrance != League);
-            for (int steps = 0; HasDot(entrance); steps++)
-            {
-                Assert.True(steps < MostSteps, $"the dot of {entrance} stays; the screen shows {string.Join(", ", Windows())}");
-                Follow(entrance);
-                Play(1);
-            }
-            GoHome();
+            Clear(entrance);
+            // The summons' adverts come back after a minute, while there are any.
+            if (entrance == "shop") Pass(TimeSpan.FromMinutes(1));
         }
+    }
+
+    private void Clear(string entrance)
+    {
+        HoldFight(entrance != League);
+        for (int steps = 0; HasDot(entrance); steps++)
+        {
+            Assert.True(steps < MostSteps, $"the dot of {entrance} stays; the screen shows {string.Join(", ", Windows())}");
+            Follow(entrance);
+            Play(1);
+        }
+        GoHome();
     }
 
     /// <summary>Taps the first thing that calls, or leaves a window in which nothing does.</summary>
