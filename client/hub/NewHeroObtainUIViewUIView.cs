@@ -21,4 +21,11 @@ public sealed class NewHeroObtainUIViewUIView : BaseUI<NewHeroObtainUIViewUIBing
     }
 
     protected override void AddEvent() => Listen(_uib.sureBtn.onClick, (_, _) => Close(true));
+
+    /// <summary>Rewards may have been queued behind the hero.</summary>
+    public override void Close(bool isDestroy)
+    {
+        base.Close(isDestroy);
+        RewardMgr.Ins.ShowNextReward();
+    }
 }

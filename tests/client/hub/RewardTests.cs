@@ -42,6 +42,20 @@ public class RewardTests : ClientTest
     }
 
     [Fact]
+    public void What_waits_behind_a_hero_follows_his_card()
+    {
+        Reward("一", Coins);
+        Reward("英雄", Hero);
+        Reward("三", Coins);
+        Play(0.5f);
+        Confirm();
+        Play(1);
+        Assert.Null(Window);
+        Tap("NewHeroObtainUIViewUIView/sureBtn");
+        Assert.Equal("三", Title);
+    }
+
+    [Fact]
     public void A_guide_drops_the_open_reward_and_holds_those_behind_it()
     {
         Reward("一", Coins);

@@ -163,6 +163,10 @@ public class RaidTests : GameTest
             Tap("确定");
             TakeResult();
         }
+        else
+        {
+            Until("he is shown his necklace", IsOpen<ShopRewardUIView>);
+        }
         Restart();
         Assert.False(IsOpen<DialogTipsBoxUIView>());
         OnServer(player => Assert.Single(player.Get<Kestrune.Server.Necklaces>().Owned));

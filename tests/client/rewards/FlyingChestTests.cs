@@ -76,6 +76,29 @@ public class FlyingChestTests : GameTest
     }
 
     [Fact]
+    public void The_bonus_outlasts_a_restart_ends_on_time_and_is_his_alone()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.CoolDownChest);
+        Give(ItemId.AdvertFreeCard, 1);
+        AwaitChest();
+        Tap("ChestBtn");
+        Tap("GetRewardBtn");
+        long shortened = CoolDown();
+
+        Restart(TimeSpan.FromMinutes(5));
+        Assert.Equal(shortened, CoolDown());
+        Restart(TimeSpan.FromMinutes(5));
+        Assert.True(CoolDown() > shortened);
+        FlyingChestMgr.Ins.AddAttrReward(AttrId.SkillCdPercent, 2000, 600);
+        Driver.ChangePlayer(Sample.New);
+        Assert.True(CoolDown() > shortened);
+
+        static long CoolDown() => GameRules.player!.heroEntity!.GetIntAttrValue(AttrId.SkillCdPercent, true);
+    }
+
+    [Fact]
     public void A_chest_without_a_row_is_logged_and_can_be_left()
     {
         ExpectError("FlyingChestConfig 没有TypeId为");

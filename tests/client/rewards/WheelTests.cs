@@ -59,6 +59,18 @@ public class WheelTests : GameTest
     }
 
     [Fact]
+    public void An_answer_that_finds_the_wheel_closed_shows_its_prize()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenWheel");
+        Driver.Line.Delay = 2;
+        Tap("开转");
+        GuideOperations.CloseAllUi();
+        Until("the prize shows", IsOpen<ShopRewardUIView>);
+    }
+
+    [Fact]
     public void A_prize_does_not_follow_to_the_next_player()
     {
         Spin();

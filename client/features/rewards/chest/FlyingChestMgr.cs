@@ -30,6 +30,8 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     private static bool IsChestInSight =>
         UIRoot.GetSingleUI<FlyingChestUIView>() != null || UIRoot.GetSingleUI<FlyingChestTipsUIView>() != null;
 
+    private static string BonusKey => $"{PlayerPrefsKeys.ChestBonusHeadKey}{PlayerMgr.Ins.AccountInfo?.PlayerId}";
+
     public override void InitData()
     {
         ChestInterval = InitConfigTable.Ins.GetIntValue(ConstantId.FlyingChestInterval);
@@ -74,6 +76,7 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     {
         Attrs[attrId] = attrValue;
         attrTimer = TimeUtil.ServerTime + duration;
+        PlayerPrefs.SetString(BonusKey, $"{attrId}_{attrValue}_{(long)attrTimer}");
         EventDispatcher.TriggerEvent(EventID.FLYING_ATTR_CHANGE);
     }
 
@@ -84,6 +87,8 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     {
         _enterGame = true;
         _lastChestTime = TimeUtil.ServerTime;
+        long[] kept = [.. PlayerPrefs.GetString(BonusKey).Split('_').Select(text => long.TryParse(text, out long number) ? number : 0)];
+        if (kept is [var attrId, var value, var end] && end > TimeUtil.ServerTime) (Attrs[(int)attrId], attrTimer) = (value, end);
     }
 
     private void StartChest()

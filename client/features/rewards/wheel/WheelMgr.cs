@@ -51,6 +51,9 @@ public sealed class WheelMgr : BaseMgr<WheelMgr>
     private void ShowReward(ByteBuf buffer)
     {
         Asking.Answered();
-        EventDispatcher.TriggerEvent(EventID.WheelReward, NetUtil.Deserialize<S2CWheelTurn>(buffer));
+        var turn = NetUtil.Deserialize<S2CWheelTurn>(buffer);
+        // The window may have gone while the advert ran or the answer was on its way.
+        if (UIRoot.GetSingleUI<WheelUIView>() is { HasLoad: true }) EventDispatcher.TriggerEvent(EventID.WheelReward, turn);
+        else RewardMgr.Ins.ShowReceived(turn.Rewards);
     }
 }
