@@ -8,7 +8,7 @@ public sealed class LoginStage : BaseStage
 
     protected override void Init()
     {
-        UIRoot.CloseSingleUI([nameof(GuideUIView), nameof(GlobalItemTipUIView)]);
+        UIRoot.CloseSingleUI([nameof(GuideUIView), nameof(GlobalItemTipUIView)], loadingToo: true);
         UIRoot.ShowUI<LoginUIView>();
     }
 

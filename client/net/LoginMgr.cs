@@ -28,6 +28,9 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     public bool IsFirstLogin { get; private set; } = true;
     public bool HasGameNotice { get; private set; }
 
+    /// <summary>The gate has let him in, and his data has not come yet.</summary>
+    public bool AwaitsPlayer => PlayerMgr.Ins is { AccountInfo: not null, PlayerInfo: null };
+
     public string? Title { get; private set; }
     public string? SmallTitle { get; private set; }
     public string? ImgUrl { get; private set; }
@@ -209,6 +212,13 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         RoleCreateTime = reply.CreateTime;
         if (reply.NewRole) PeltoSDKMgr.Ins.CreatRole();
         PeltoSDKMgr.Ins.RoleEnterGame();
+    }
+
+    /// <summary>The server has refused to send his data. He stays at the title and may try again.</summary>
+    public void GiveUp(string reason)
+    {
+        TcpNetworkMgr.Ins.Disconnect();
+        UIRoot.ShowTipsBox("无法进入游戏", reason, OkBoxType.OK, null, null);
     }
 
     private void OnPlayerDataLoad()

@@ -13,14 +13,15 @@ public sealed class CommonMgr : BaseMgr<CommonMgr>
     {
         var tips = NetUtil.Deserialize<S2CTips>(buffer);
         if (tips.HasTipsContent) Asking.Tell(tips.TipsContent);
+        else if (tips.TipsId > 0 && LoginMgr.Ins.AwaitsPlayer) LoginMgr.Ins.GiveUp(TextOf(tips.TipsId));
         else if (tips.TipsId > 0) OpenTips(tips.TipsId);
     }
 
     /// <summary>Shows the text of a result code; 0 means that all went well.</summary>
     public void OpenTips(int code)
     {
-        if (code == 0) return;
-        string text = HintConfigTable.Ins.Find(code)?.SimplifiedCN ?? $"未知错误[{code}]";
-        Asking.Tell(text);
+        if (code != 0) Asking.Tell(TextOf(code));
     }
+
+    private static string TextOf(int code) => HintConfigTable.Ins.Find(code)?.SimplifiedCN ?? $"未知错误[{code}]";
 }

@@ -73,12 +73,13 @@ public sealed class UIRoot : Component
     public static void CloseSingleUI<T>(bool isDestroy) where T : UIContainer => GetSingleUI<T>()?.Close(isDestroy);
 
     /// <summary>Ends every loaded single view except these classes and those that always stay.</summary>
-    public static void CloseSingleUI(List<string> exclude)
+    /// <param name="loadingToo">Those that have not opened yet never will: their player has left.</param>
+    public static void CloseSingleUI(List<string> exclude, bool loadingToo = false)
     {
         foreach (UIContainer view in Instance._singleUIList.ToArray().Reverse())
         {
             string name = view.GetType().Name;
-            if (view.HasLoad && !defaultExcludeUI.Contains(name) && !exclude.Contains(name)) view.Close(true);
+            if ((view.HasLoad || loadingToo) && !defaultExcludeUI.Contains(name) && !exclude.Contains(name)) view.Close(true);
         }
     }
 

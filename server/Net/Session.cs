@@ -128,7 +128,7 @@ internal sealed class Session(Player player, Rulebook rules)
 
             if (e is not (Refusal or UnreadablePartException)) LogUtil.Error(e);
             if (code == default) return false;  // nobody asked, so nobody is told
-            Send(Game.TipsInfo, new S2CTips { TipsId = (e as Refusal)?.TipId ?? (int)Tip.Failed });
+            Send(Game.TipsInfo, new S2CTips { TipsId = TipOf(e) });
             if (refused?.Invoke() is { } reply) Send(code, reply, clientNo);
             return false;
         }
@@ -151,6 +151,13 @@ internal sealed class Session(Player player, Rulebook rules)
             return request.Answer(player);
         }, Game.GtPlayerInfo, clientNo);
     }
+
+    private static int TipOf(Exception failure) => failure switch
+    {
+        Refusal refusal => refusal.TipId,
+        UnreadablePartException => (int)Tip.Unreadable,
+        _ => (int)Tip.Failed,
+    };
 
     private void StartDay()
     {

@@ -25,4 +25,5 @@ internal enum Tip
 
     LoginInvalid = 101,
     LoggedInElsewhere = 102,
+    Unreadable = 105,
 }

@@ -24,9 +24,14 @@ public abstract partial class WholeGameTest : GameTest
     /// <summary>Comes before he enters. Only a server that is to restart gets files, which are slow.</summary>
     protected void PrepareFor(Upheaval upheaval)
     {
-        if (upheaval != Upheaval.ServerRestart) return;
+        if (upheaval == Upheaval.ServerRestart) StoreInFiles();
+    }
+
+    protected string StoreInFiles()
+    {
         _folder = Directory.CreateTempSubdirectory("kestrune");
         Driver.StoreIn(_folder.FullName);
+        return _folder.FullName;
     }
 
     /// <summary>Returns when he is in the game again.</summary>

@@ -167,7 +167,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     }
 
     /// <summary>The SDK answers from another thread, in its own time.</summary>
-    private void AwaitTitle() => Await("the title can be tapped", () =>
+    public void AwaitTitle() => Await("the title can be tapped", () =>
     {
         Frame(0);
         return GameLoader.ConfigIsInit && LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
