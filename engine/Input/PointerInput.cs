@@ -19,6 +19,9 @@ public static class PointerInput
     private static bool _down;
     private static double _clickTime;
 
+    /// <summary>Tells of a press before the views hear it, without taking it from them.</summary>
+    public static event Action<PointerEvent>? Pressing;
+
     public static Vector2 Position { get; private set; }
     public static bool IsDown => _down;
 
@@ -82,6 +85,7 @@ public static class PointerInput
         _event.Button = button;
         _event.PressPosition = Position;
         _pressHit = Hovered;
+        Pressing?.Invoke(_event);
         _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
 
