@@ -161,7 +161,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         if (gateLoginUrl.Length == 0)
         {
             LogUtil.Error("1000 返回 info.GateLoginUrl为空");
-            UIRoot.ShowUI<FlyTipsUIView>("网络错误");
+            Asking.Tell("网络错误");
         }
         else if (hasTapped)
         {
@@ -225,7 +225,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     {
         if (PlayerMgr.Ins.PlayerInfo == null)
         {
-            UIRoot.ShowUI<FlyTipsUIView>("玩家数据为空");
+            Asking.Tell("玩家数据为空");
             return;
         }
         DebugGMUIView.SetLoginInfo(gateLoginUrl ?? "", OpenId);

@@ -1,5 +1,6 @@
 namespace Kestrune.GamePlay;
 
+/// <summary>How a unit's ordinary blows reach their target.</summary>
 public enum AttackTypes
 {
     No_Attack,

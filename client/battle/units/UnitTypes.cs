@@ -1,5 +1,6 @@
 namespace Kestrune.GamePlay;
 
+/// <summary>What part a unit plays in the fight.</summary>
 public enum UnitTypes
 {
     Hero,

@@ -12,7 +12,7 @@ public sealed class RescItemScript : UIParts
     /// <summary>Only the first call counts.</summary>
     public void Init(string iconKey)
     {
-        if (!isInit) icon.SetIconKey(iconKey);
+        if (!isInit) ItemFace.Reveal(icon, iconKey);
         isInit = true;
     }
 
@@ -26,7 +26,7 @@ public sealed class RescItemScript : UIParts
     public void ShowItemCount(string iconKey, string count, bool isAd)
     {
         ShowItemCount(count, isAd);
-        icon.SetIconKey(iconKey);
+        ItemFace.Reveal(icon, iconKey);
     }
 
     /// <summary>A dungeon's tickets; without any, today's adverts that stand in for them.</summary>

@@ -34,7 +34,7 @@ public sealed class ResearchingPanel : UIParts
     public void UpdateAdInfo()
     {
         AdvertisementDto advert = AdMgr.Ins.GetAdInfo(ResearchMgr.AD_ID) ?? new();
-        int left = advert.TotalCount - advert.UsedCount;
+        int left = AdMgr.Ins.UsesLeft(ResearchMgr.AD_ID);
         AdAccelerateBtn.GameObject.SetActive(left > 0);
         AdBtnAdIcon.SetActive(!AdMgr.Ins.IsRemoveAd && advert.UsedCount >= advert.Count);
         AdLeftTimeText.Content = $"({left}/{advert.TotalCount})";

@@ -43,8 +43,8 @@ internal static class ItemFace
     public static void Explain(Transform tapped, int itemId) =>
         EventDispatcher.TriggerEvent(EventID.COMMONUI_CLICK_ITEM, tapped, itemId);
 
-    /// <summary>Templates leave an image clear until it is filled.</summary>
-    private static void Reveal(Image image, string key)
+    /// <summary>For a picture that is named by its key. Templates leave an image clear until it is filled.</summary>
+    public static void Reveal(Image image, string key)
     {
         image.Color = image.Color.WithAlpha(1);
         image.Show(key);
