@@ -43,13 +43,17 @@ public sealed class PackBuilderTests : IDisposable
     [InlineData("ItemConfig", "TypeId | Name | Grade\n1 | a | x", "(2): error PACK001: Grade: \"x\" is no whole number")]
     [InlineData("ItemConfig", "TypeId | Name\n1 | a | b", "(2): error PACK001: 3 cells under a header of 2")]
     [InlineData("ItemConfig", "TypeId | Name | Icon\n1 | a | b\n1 | c | d", "(3): error PACK001: ItemConfig 1 is there twice")]
-    [InlineData("ZombieStageConfig", "TypeId | name | SceneRsc | hpRatio\n1 | a | b | 10000", "(2): error PACK001: ZombieStageConfig 1 needs an hpRatio")]
+    [InlineData("ZombieStageConfig", "TypeId | name | SceneRsc | hpRatio\n1 | a | b | 10000",
+        "(2): error PACK001: ZombieStageConfig 1 needs an hpRatio")]
     [InlineData("ZombieBossConfig", "TypeId | Hp | atk\n1001 | 0 | 1", "(2): error PACK001: ZombieBossConfig 1001 needs an Hp")]
     [InlineData("ItemConfig", "TypeId | Name\n1 | a", "(2): error PACK001: ItemConfig 1 has no Icon")]
-    [InlineData("ArmorCombineConfig", "TypeId | NextID\n7 | 8", "(2): error PACK001: ArmorCombineConfig 7 NextID: there is no ItemConfig 8")]
-    [InlineData("ArmorEquippedConfig", "TypeId\n7001\n8001", "(3): error PACK001: ArmorEquippedConfig 8001 TypeId: there is no ItemConfig 8")]
+    [InlineData("ArmorCombineConfig", "TypeId | NextID\n7 | 8",
+        "(2): error PACK001: ArmorCombineConfig 7 NextID: there is no ItemConfig 8")]
+    [InlineData("ArmorEquippedConfig", "TypeId\n7001\n8001",
+        "(3): error PACK001: ArmorEquippedConfig 8001 TypeId: there is no ItemConfig 8")]
     [InlineData("WheelConfig", "TypeId | ItemID\n1 | 7_20,9_5", "(2): error PACK001: WheelConfig 1 ItemID: there is no ItemConfig 9")]
-    [InlineData("NecklacePowderConfig", "TypeId | level\n30100 | 0\n30102 | 2", "(2): error PACK001: NecklacePowderConfig: no level leads to 30102")]
+    [InlineData("NecklacePowderConfig", "TypeId | level\n30100 | 0\n30102 | 2",
+        "(2): error PACK001: NecklacePowderConfig: no level leads to 30102")]
     [InlineData("TraitsConfig", "TypeId | GradeId | Weight\n1 | 1 | 2500", "(2): error PACK001: TraitsConfig: the chances of the grades")]
     [InlineData("SynergyConfig", "TypeId | Number\n1 | 5\n2 | 3", "(2): error PACK001: SynergyConfig: the rows of type 0 must stand")]
     [InlineData("ItemConfig", "TypeId | Grade\n1 | 3", "(2): error PACK001: ItemConfig 1 Grade: there is no GradeConfig 3")]
@@ -76,7 +80,8 @@ public sealed class PackBuilderTests : IDisposable
         int[] itemConstants = [5, 6, 8, 11, 12, 15, 102303, 260304];
         Assert.All(itemConstants, id => Assert.True(items.ContainKey(constants.GetIntValue(id)), $"constant {id}"));
 
-        int[] numbers = [2, 9, 14, 16, 17, 23, 26, 27, 101301, 102301, 102302, 102601, 102701, 102703, 103501, 103602, 103901, 103905, 990002, 990003];
+        int[] numbers = [2, 9, 14, 16, 17, 23, 26, 27, 101301, 102301, 102302, 102601, 102701, 102703, 103501, 103602, 103901,
+            103905, 990002, 990003];
         Assert.All(numbers, id => Assert.True(constants.GetIntValue(id) > 0, $"constant {id}"));
 
         Assert.NotEmpty(constants.GetListValue(103806, ','));

@@ -47,7 +47,7 @@ public sealed class DrawingTests : SceneTest, IDisposable
         if (corners.Length > 0)
         {
             Vector2 min = corners.Aggregate(Vector2.Min), size = corners.Aggregate(Vector2.Max) - min;
-            seen = FormattableString.Invariant($"{MathF.Round(min.X) + 0f},{MathF.Round(min.Y) + 0f} {MathF.Round(size.X)}x{MathF.Round(size.Y)}");
+            seen = $"{MathF.Round(min.X) + 0f},{MathF.Round(min.Y) + 0f} {MathF.Round(size.X)}x{MathF.Round(size.Y)}";
         }
         Assert.Equal(expected, seen);
     }
@@ -71,7 +71,8 @@ public sealed class DrawingTests : SceneTest, IDisposable
     public void Letters_are_drawn_anew_only_when_the_window_has_come_to_rest()
     {
         Templates.Parse("""<Text text="勇者" />""").Instantiate(Canvas.Transform);
-        float Width() => Corners(SeeingDevice.Collect()).Max(corner => corner.Uv.X) - Corners(FrameRenderer.List).Min(corner => corner.Uv.X);
+        float Width() =>
+            Corners(SeeingDevice.Collect()).Max(corner => corner.Uv.X) - Corners(FrameRenderer.List).Min(corner => corner.Uv.X);
         float small = Width();
         Screen.Resize(1440, 2560, isMoving: true);
         Assert.Equal(small, Width());

@@ -9,7 +9,8 @@ public class LayoutTests : SceneTest
     {
         GameObject it = Templates.Parse(template).Instantiate(Canvas.Transform);
         Play(0.02f);
-        return it.GetComponentsInChildren<RectTransform>().Where(r => r.GameObject.Name.Length == 1).ToDictionary(r => r.GameObject.Name, r =>
+        return it.GetComponentsInChildren<RectTransform>().Where(r => r.GameObject.Name.Length == 1)
+            .ToDictionary(r => r.GameObject.Name, r =>
         {
             Box box = r.CanvasArea;
             return FormattableString.Invariant($"{box.Center.X:0.#},{box.Center.Y:0.#} {box.Width:0.#}x{box.Height:0.#}");
@@ -57,7 +58,8 @@ public class LayoutTests : SceneTest
     [Fact]
     public void A_taller_window_reaches_all_that_is_stretched_and_a_wider_one_gets_bars()
     {
-        GameObject it = Templates.Parse("""<Panel at="fill"><Panel at="fill"><Column at="fill"><Panel name="a" grow="1" /></Column></Panel></Panel>""").Instantiate(Canvas.Transform);
+        GameObject it = Templates.Parse("""<Panel at="fill"><Panel at="fill"><Column at="fill"><Panel name="a" grow="1" /></Column></Panel></Panel>""")
+            .Instantiate(Canvas.Transform);
         Play(0.02f);
         Assert.Equal(1280, it.Transform.Find("a")!.GameObject.Rect.Height, 0.1f);
         Screen.Resize(360, 800);
@@ -86,7 +88,8 @@ public class LayoutTests : SceneTest
     {
         var layout = new TextLayout();
         layout.Set(text, new TextStyle(20, Color.White, false), rich: true, width * 20);
-        string lines = string.Join('|', layout.Glyphs.GroupBy(g => g.Line).Select(line => string.Concat(line.Select(g => char.ConvertFromUtf32(g.Rune)))));
+        string lines = string.Join('|', layout.Glyphs.GroupBy(g => g.Line)
+            .Select(line => string.Concat(line.Select(g => char.ConvertFromUtf32(g.Rune)))));
         Assert.Equal(expected, lines);
     }
 }

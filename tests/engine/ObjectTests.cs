@@ -66,7 +66,8 @@ public class ObjectTests : SceneTest
         MainLoop.Step(0.04f);
         _log.Add("drawn");
         MainLoop.EndFrame();
-        Assert.Equal(["posted", "loaded", "it fixed", "it fixed", "it update", "routine", "it late", "tween", "drawn", "frame end"], _log.Take());
+        Assert.Equal(["posted", "loaded", "it fixed", "it fixed", "it update", "routine", "it late", "tween", "drawn", "frame end"],
+            _log.Take());
 
         static IEnumerator<Wait> Body()
         {

@@ -98,7 +98,10 @@ public class ParticlesTests : SceneTest
         .SelectMany(document => XDocument.Load(new MemoryStream(document.Bytes)).Descendants("EffectPrefab"))
         .ToLookup(key => key.Value, key => (float?)key.Parent!.Element("Duration") ?? 0);
 
-    /// <summary>Whoever plays an effect gives it a second or two, unless a skill says; what is still flying then would vanish with a jerk.</summary>
+    /// <summary>
+    /// Whoever plays an effect gives it a second or two, unless a skill says; what is still flying then would vanish with a
+    /// jerk.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Effects))]
     public void Every_effect_can_be_made_and_ends_in_time_unless_it_is_meant_to_stay(string key)

@@ -54,7 +54,8 @@ public sealed partial class PictureLibraryTests : IDisposable
             {
                 if (library.Find(key) is not { Width: > 0, Height: > 0 } picture)
                     faults.Add($"{key}: no size");
-                else if (picture.Slice.Left + picture.Slice.Right > picture.Width || picture.Slice.Top + picture.Slice.Bottom > picture.Height)
+                else if (picture.Slice.Left + picture.Slice.Right > picture.Width
+                    || picture.Slice.Top + picture.Slice.Bottom > picture.Height)
                     faults.Add($"{key}: its borders overlap");
                 else if (picture.Drawing.CullRect.IsEmpty)
                     faults.Add($"{key}: nothing drawn");
@@ -72,10 +73,12 @@ public sealed partial class PictureLibraryTests : IDisposable
     {
         var library = new PictureLibrary(Path.Combine(ContentFolder.Sources, "pictures"));
         string rows = Encoding.UTF8.GetString(File.ReadAllBytes(Path.Combine(ContentFolder.Built, "config.pack")));
-        IEnumerable<string> templates = Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "templates"), "*.xml", SearchOption.AllDirectories)
+        IEnumerable<string> templates = Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "templates"), "*.xml",
+            SearchOption.AllDirectories)
             .Select(File.ReadAllText);
 
-        List<string> keys = templates.Prepend(rows).SelectMany(text => Key().Matches(text)).Select(match => match.Value).Distinct().ToList();
+        List<string> keys = templates.Prepend(rows).SelectMany(text => Key().Matches(text)).Select(match => match.Value).Distinct()
+            .ToList();
 
         Assert.Contains("UIAssets/Atlas/Item[90001]", keys);
         Assert.DoesNotContain(keys, key => library.Find(key) == null);

@@ -33,7 +33,8 @@ public sealed class SceneLayerTests : SceneTest, IDisposable
 
         DrawList frame = SeeingDevice.Collect();
         var parts = Enumerable.Range(0, frame.QuadCount)
-            .Select(quad => (Left: frame.Vertices[quad * 4], Right: frame.Vertices[quad * 4 + 1])).OrderBy(part => part.Left.Position.X).ToList();
+            .Select(quad => (Left: frame.Vertices[quad * 4], Right: frame.Vertices[quad * 4 + 1]))
+            .OrderBy(part => part.Left.Position.X).ToList();
 
         TextureRegion picture = Sprites.Find("Scenes/Meadow/near")!.Region(100 / SceneLayer.PictureUnits);
         Assert.Equal(-360, parts[0].Left.Position.X, 0.1f);

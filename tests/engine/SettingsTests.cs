@@ -21,7 +21,8 @@ public sealed class SettingsTests : SceneTest, IDisposable
         PlayerPrefs.SetInt("gone", 1);
         PlayerPrefs.DeleteKey("gone");
         PlayerPrefs.Open(File_);
-        Assert.Equal((3, 0.5f, "勇者\"", false), (PlayerPrefs.GetInt("level"), PlayerPrefs.GetFloat("volume"), PlayerPrefs.GetString("name"), PlayerPrefs.HasKey("gone")));
+        Assert.Equal((3, 0.5f, "勇者\"", false),
+            (PlayerPrefs.GetInt("level"), PlayerPrefs.GetFloat("volume"), PlayerPrefs.GetString("name"), PlayerPrefs.HasKey("gone")));
         Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File_)!));
     }
 
@@ -33,7 +34,8 @@ public sealed class SettingsTests : SceneTest, IDisposable
         File.WriteAllText(File_, """{"level": 4, "name": "another program's"}""");
         PlayerPrefs.SetFloat("volume", 0.5f);
         PlayerPrefs.Open(File_);
-        Assert.Equal((4, "another program's", 0.5f), (PlayerPrefs.GetInt("level"), PlayerPrefs.GetString("name"), PlayerPrefs.GetFloat("volume")));
+        Assert.Equal((4, "another program's", 0.5f),
+            (PlayerPrefs.GetInt("level"), PlayerPrefs.GetString("name"), PlayerPrefs.GetFloat("volume")));
     }
 
     [Theory]
@@ -62,6 +64,7 @@ public sealed class SettingsTests : SceneTest, IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
         File.WriteAllText(File_, """{"level": "three", "name": {"first": 1}, "volume": null}""");
         PlayerPrefs.Open(File_);
-        Assert.Equal((1, "x", 0.5f), (PlayerPrefs.GetInt("level", 1), PlayerPrefs.GetString("name", "x"), PlayerPrefs.GetFloat("volume", 0.5f)));
+        Assert.Equal((1, "x", 0.5f),
+            (PlayerPrefs.GetInt("level", 1), PlayerPrefs.GetString("name", "x"), PlayerPrefs.GetFloat("volume", 0.5f)));
     }
 }

@@ -4,7 +4,9 @@ using Google.Protobuf.Reflection;
 
 namespace Kestrune.Tests.Server;
 
-/// <summary>Spoils a request, one field at a time. An absurd value can never be right; a likely one may make another valid request.</summary>
+/// <summary>
+/// Spoils a request, one field at a time. An absurd value can never be right; a likely one may make another valid request.
+/// </summary>
 internal static class RequestSpoiler
 {
     public static readonly string[] LikelyTexts = ["0", "12", "hp", "atkPercent"];

@@ -140,7 +140,7 @@ public class BattleUpheavalTests : WholeGameTest
     }
 
     private void OpenGates() =>
-        OpenModule([ModuleId.League, ModuleId.DungeonTab, .. DungeonConfigTable.Ins.Rows.Select(row => DungeonConfigTable.ModuleOf(row.TypeId))]);
+        OpenModule([ModuleId.League, ModuleId.DungeonTab, .. DungeonConfigTable.Ids.Select(DungeonConfigTable.ModuleOf)]);
 
     private void Begin(string name, bool again = false)
     {

@@ -16,7 +16,8 @@ public partial class RequestTests
         Rulebook rules = new Rulebook(tables, new GameClock(new TestClock(), tables), new Random(1)).WithAllFeatures();
         Match[] requests =
         [
-            .. from file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "..", "client"), "*.cs", SearchOption.AllDirectories)
+            .. from file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "..", "client"), "*.cs",
+                SearchOption.AllDirectories)
                from match in Request().Matches(File.ReadAllText(file))
                where !OfTheGate.Contains(match.Groups["shape"].Value)
                select match,

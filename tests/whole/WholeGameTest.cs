@@ -119,7 +119,8 @@ public abstract partial class WholeGameTest : GameTest
         Play(2);
     }
 
-    protected static void AssertAlike(string[] shown, string[] fresh, string when) => Assert.True(shown.Order().SequenceEqual(fresh.Order()),
+    protected static void AssertAlike(string[] shown, string[] fresh, string when) =>
+        Assert.True(shown.Order().SequenceEqual(fresh.Order()),
         $"{when} it shows {string.Join(" | ", shown.Except(fresh))}\nbut after a restart {string.Join(" | ", fresh.Except(shown))}");
 
     /// <summary>All texts and dots. Of a clock only whether it runs.</summary>

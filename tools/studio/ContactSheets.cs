@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Studio;
 
-/// <summary>Screens side by side, on as many sheets as it takes. Each is as wide as a small window, so its text can still be read.</summary>
+/// <summary>
+/// Screens side by side, on as many sheets as it takes. Each is as wide as a small window, so its text can still be read.
+/// </summary>
 internal sealed class ContactSheets(string folder) : IDisposable
 {
     private const int ShownWidth = 388, Columns = 5, Rows = 2, Gap = 6, LabelHeight = 16;

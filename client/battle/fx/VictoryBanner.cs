@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Kestrune.Client;
 
-/// <summary>The banner of a won fight ("Battle/VictoryBanner"): it springs up over the fight and sinks behind the panel below, in real time.</summary>
+/// <summary>
+/// The banner of a won fight ("Battle/VictoryBanner"): it springs up over the fight and sinks behind the panel below, in real
+/// time.
+/// </summary>
 public static class VictoryBanner
 {
     /// <summary>From one height in its parent to another.</summary>
