@@ -87,6 +87,22 @@ public class KitTests : GameTest
     }
 
     [Fact]
+    public void A_countdown_follows_an_end_that_moves_and_keeps_its_words_while_there_is_none()
+    {
+        double? left = null;
+        EnterGame();
+        MakeInFront("""<Countdown label="Left" text="--" prefix="还剩" format="Minutes" />""")
+            .GetComponent<CountdownClock>()!.Follow(() => left);
+        (double?, string)[] steps = [(null, "--"), (59.9, "还剩00：59"), (4500, "还剩75：00"), (null, "还剩75：00"), (-3, "还剩00：00")];
+        foreach ((double? seconds, string text) in steps)
+        {
+            left = seconds;
+            Play(0.1f);
+            Assert.Equal(text, TextOf("Left"));
+        }
+    }
+
+    [Fact]
     public void A_list_shows_its_bar_only_while_it_is_too_long()
     {
         GameObject list = Make("""<List w="400" h="200"><ListRow /><ListRow name="Last" /></List>""");

@@ -27,6 +27,22 @@ public class WidgetTests : ClientTest
         Assert.Equal((false, "UIAssets/Atlas/Common[common_ico_star]", 64f), (icon.IsBlank, icon.Picture, icon.Rect.Width));
     }
 
+    [Fact]
+    public void A_picture_that_was_shown_before_does_not_blink_and_outdoes_one_that_still_loads()
+    {
+        const string Coin = "UIAssets/Atlas/Common[common_ico_coin]", NeverRead = "Effect/star?star=#010203";
+        var icon = Make("<Image />").GetComponent<Image>()!;
+        icon.Show(Coin);
+        Play(0.1f);
+        icon.Show(NeverRead);
+        Assert.True(icon.IsBlank);
+
+        icon.Show(Coin);
+        Assert.False(icon.IsBlank);
+        Play(0.1f);
+        Assert.Equal(Coin, icon.Picture);
+    }
+
     [Theory]
     [InlineData(0.001f, 10)]
     [InlineData(0, 0)]
