@@ -11,7 +11,7 @@ internal static class ScreenFrame
 
     public static void Run()
     {
-        Textures.Use(new Blackboard());
+        Textures.Use(new NoDrawDevice { IsVisible = true });
         Screen.Resize(720, 1280);
         using var game = new GameDriver();
         Crowd crowd = Crowd.Begin(game);
@@ -47,16 +47,5 @@ internal static class ScreenFrame
         while (!crowd.HasMet) bytes.Add(DrawnFrame.Play(game).Bytes);
         bytes.RemoveAt(bytes.Count - 1);
         Budget.AtMost(0, "bytes", "allocated while nobody is hit", bytes.Sum(), $"in {bytes.Count(it => it > 0)} of {bytes.Count} frames");
-    }
-
-    /// <summary>Takes every picture and shows none.</summary>
-    private sealed class Blackboard : IDrawDevice
-    {
-        private int _textures;
-        public bool IsVisible => true;
-        public int CreateTexture(int width, int height) => ++_textures;
-        public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
-        public void FreeTexture(int texture) { }
-        public void Draw(DrawList frame) { }
     }
 }

@@ -4,7 +4,10 @@ namespace Kestrune.Engine;
 public sealed class NoDrawDevice : IDrawDevice
 {
     private int _textures;
-    public bool IsVisible => false;
+
+    /// <summary>True has pictures painted as if somebody watched, which is what a measurement wants.</summary>
+    public bool IsVisible { get; init; }
+
     public int CreateTexture(int width, int height) => ++_textures;
     public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
     public void FreeTexture(int texture) { }
