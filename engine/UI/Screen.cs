@@ -14,6 +14,9 @@ public static class Screen
     public static float Height { get; private set; } = Lowest;
     public static Vector2 Size => new(Width, Height);
 
+    /// <summary>0 at 9:16, 1 at 9:21.</summary>
+    public static float Tallness => (Height - Lowest) / (Highest - Lowest);
+
     /// <summary>Window pixels in one canvas unit.</summary>
     public static float PixelsPerUnit { get; private set; } = 1;
 

@@ -4,7 +4,7 @@ namespace Kestrune.Studio;
 internal static class Tour
 {
     private const string League = "tap:OpenActivity tap:EnterLeague", Stars = "tap:institute tap:_entranceBtns[2]";
-    private const string FirstStar = $"{Stars} tap:starItemList[0]/btnStarInfo";
+    private const string FirstStar = $"{Stars} tap:starItemList[0]/btnStarInfo", Idle = "hours:8 restart tap:OpenPlace";
 
     /// <summary>Views that are empty or out of place when they are opened by their name, and pages that are no views.</summary>
     private static readonly Dictionary<string, string> Ways = new()
@@ -15,7 +15,7 @@ internal static class Tour
         ["GuideUIView"] = "group:99 wait:2",
         ["HeroEffectStarupUIView"] = "open:HeroEffectStarupUIView wait:3",
         ["HeroUIView"] = "tap:hero",
-        ["LeagueBattleUIView"] = $"give:90002=500 {League} tap:LeagueUIView/挑战 wait:2",
+        ["LeagueBattleUIView"] = $"give:90002=500 {League} tap:StartDiamond wait:2",
         ["LeagueReadyUIView"] = $"{League} open:LeagueReadyUIView",
         ["LeagueShopUIView"] = $"{League} tap:OpenShop",
         ["LeagueTipUIView"] = "open:LeagueTipUIView wait:2",
@@ -23,8 +23,8 @@ internal static class Tour
         ["MainUIView.Dungeons"] = "tap:fight",
         ["MainUIView.Institute"] = "tap:institute",
         ["PassportUIView.Rewards"] = "tap:OpenPassport tap:ClickReward",
-        ["PlaceExRewardUIView"] = "hours:8 tap:OpenPlace tap:GetEx",
-        ["PlaceRewardUIView"] = "hours:8 tap:OpenPlace",
+        ["PlaceExRewardUIView"] = $"{Idle} tap:GetEx",
+        ["PlaceRewardUIView"] = Idle,
         ["ShopUIView.Daily"] = "tap:shop tap:OpenDailyShop",
         ["ShopUIView.Gifts"] = "tap:shop tap:OpenGiftShop",
         ["ShopUIView.Special"] = "tap:shop tap:OpenSpecialShop",
@@ -33,6 +33,7 @@ internal static class Tour
         ["StarMHeroUIView"] = $"{Stars} open:StarMHeroUIView",
         ["StarMLevelUIView"] = $"{Stars} open:StarMLevelUIView",
         ["StarMSpeedUIView"] = $"{Stars} tap:btnSpeed",
+        ["SummonRewardsUIView"] = "give:90002=500 open:SummonRewardsUIView wait:1",
         ["SummonWatchAdUIView"] = "tap:shop tap:summon_ad_Btn",
         ["SuppliesUIView"] = "tap:hero tap:supplies",
         ["TalentUIView"] = "tap:hero tap:talent",

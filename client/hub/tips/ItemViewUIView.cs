@@ -2,7 +2,7 @@ namespace Kestrune.Client;
 
 public sealed class ItemViewUIBingding : BaseUIBinding
 {
-    public RectTransform popupRoot = null!;
+    public RectTransform popupRoot = null!, entries = null!;
     public Text Title = null!;
     public LinkedItem BagItem = null!;
     public FlagButton CloseBtn = null!;
@@ -11,6 +11,8 @@ public sealed class ItemViewUIBingding : BaseUIBinding
 /// <summary>What a link in a description stands for: all companions of some kinds, or one skill.</summary>
 public sealed class ItemViewUIView : BaseUI<ItemViewUIBingding>
 {
+    private const float FrameHeight = 160, Tallest = 740;
+
     protected override string _resKey => "UIAssets/Supplies/ItemViewUIView";
 
     public override object[] SampleArgs => [(int)GamePlay.PartnerType.Normal, 0];
@@ -23,6 +25,8 @@ public sealed class ItemViewUIView : BaseUI<ItemViewUIBingding>
         Enter(_uib.popupRoot);
         if (args is [int mask and > 0, ..]) ShowCompanions(mask);
         else if (args is [_, int skillId]) ShowSkill(skillId);
+        LayoutSystem.RebuildNow(_uib.popupRoot);
+        _uib.popupRoot.Height = Math.Min(Tallest, _uib.entries.Height + FrameHeight);
     }
 
     private void ShowCompanions(int mask)

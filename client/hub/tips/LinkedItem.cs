@@ -11,7 +11,7 @@ public sealed class LinkedItem : UIParts
     public void Show(Holding held)
     {
         frame.Picture = ItemConfigTable.Ins.GetGradeDKByItemId(held.Id);
-        icon.Picture = ItemConfigTable.Ins.GetZhuangBeiIconPath(held.Id);
+        ItemFace.ShowIcon(icon, held.Id);
         @lock.SetActive(!held.IsOwned);
         level.Content = held.IsOwned ? $"lv.{held.Level}" : "";
 

@@ -16,7 +16,7 @@ public sealed class SynergyEntry : UIParts
 /// <summary>Every synergy with its levels; those that are reached are lit.</summary>
 public sealed class TraitsTypeUIView : BaseUI<TraitsTypeUIBingding>
 {
-    private static readonly Color Unreached = new(184, 180, 192);
+    private static readonly Color Unreached = new(200, 214, 220);
 
     protected override string _resKey => "UIAssets/Traits/TraitsTypeUIView";
 
