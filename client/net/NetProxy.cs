@@ -1,4 +1,3 @@
-using Google.Protobuf.Collections;
 using Kestrune.Protocol;
 
 namespace Kestrune.Network;
@@ -37,6 +36,9 @@ public sealed class NetProxy
     private string m_lastUri = "";
     private WebSocketClient? gameSock;
     private readonly ProtobufPackage packageProtocol = new();
+    private readonly Action<ReadOnlySpan<byte>> _onPacked;
+    private readonly Action<ByteBuf> _onUnpacked;
+    private readonly Heartbeat _heartbeat = new();
     private int ReconnectCount = m_maxConnectCount;
     private int ReconnectWaitTime;
     private Action? m_disconnectEvent;
@@ -55,6 +57,8 @@ public sealed class NetProxy
 
     public NetProxy()
     {
+        _onPacked = frame => gameSock?.Send(frame);
+        _onUnpacked = Take;
         RegisterMsgEvent((int)Game.GtPlayerHeartbeat, ProcessHeartTimeCallback);
         RegisterMsgEvent((int)Game.GtPlayerReconnect, ProcessReLoginCallback);
     }
@@ -76,6 +80,7 @@ public sealed class NetProxy
 
     private bool IsOpen => gameSock is { IsOpen: true };
 
+    /// <summary>The handler may not keep the buffer: it carries a later frame.</summary>
     public void RegisterMsgEvent(int msgID, Action<ByteBuf> msgCallback) => MsgEventDic.AddEventListener(msgID, msgCallback);
 
     /// <summary>Removes every handler of the code, other managers' too.</summary>
@@ -250,7 +255,7 @@ public sealed class NetProxy
     {
         if (PlayerMgr.Ins.AccountInfo is not { } account) return;
         var request = new C2SReconnect { PlayerId = account.PlayerId, ReconnectKey = account.ReconnectKey };
-        ReportReceived(request.ServerSequenceNO);
+        request.ServerSequenceNO.AddRange(ReportReceived());
         Send(NetUtil.Serialize(Game.GtPlayerReconnect, false, request));
     }
 
@@ -305,7 +310,7 @@ public sealed class NetProxy
     {
         MessagePassed?.Invoke(msg.BufType, true);
         msg.MarkReaderIndex();
-        packageProtocol.Pack(msg, frame => gameSock?.Send(frame));
+        packageProtocol.Pack(msg, _onPacked);
         msg.ResetReaderIndex();
     }
 
@@ -333,12 +338,7 @@ public sealed class NetProxy
             HeartTime -= Time.UnscaledDeltaTime;
             if (HeartTime > 0) return;
             // Built only when it can leave: the numbers in a dropped heartbeat would never be acknowledged.
-            if (m_sendedIdentify && m_netState == NetState.Net_Connected)
-            {
-                var beat = new C2SHeartbeat();
-                ReportReceived(beat.ServerSequenceNO);
-                Send(NetUtil.Serialize(Game.GtPlayerHeartbeat, false, beat));
-            }
+            if (m_sendedIdentify && m_netState == NetState.Net_Connected) Send(_heartbeat.Reporting(ReportReceived()));
             HeartState = HeartTimeState.HeartTime_Sending;
             HeartTime = 0;
         }
@@ -353,16 +353,16 @@ public sealed class NetProxy
     private void ProcessHeartTimeCallback(ByteBuf buffer)
     {
         ForgetReported();
-        TimeUtil.CorrectTimeByServer(NetUtil.Deserialize<S2CHeartbeat>(buffer).ServerTime);
+        TimeUtil.CorrectTimeByServer(_heartbeat.ServerTimeOf(buffer));
         WaitForHeartbeat(HeartTimeSecond);
     }
 
     // ---- Receiving
 
-    private void ReportReceived(RepeatedField<int> numbers)
+    private List<int> ReportReceived()
     {
-        numbers.AddRange(ReceivedSequnceNO);
-        _reported = numbers.Count;
+        _reported = ReceivedSequnceNO.Count;
+        return ReceivedSequnceNO;
     }
 
     private void ForgetReported()
@@ -372,11 +372,13 @@ public sealed class NetProxy
     }
 
     /// <summary>Takes a frame; it is handed on in the next update.</summary>
-    public void OnReceive(byte[] data) => packageProtocol.Unpack(data, buffer =>
+    public void OnReceive(byte[] data) => packageProtocol.Unpack(data, _onUnpacked);
+
+    private void Take(ByteBuf buffer)
     {
         if (buffer.BufServerNo > 0 && ReceivedSequnceNO.Count < MostReceivedNumbers) ReceivedSequnceNO.Add(buffer.BufServerNo);
         MsgRecvCache.Enqueue(buffer);
-    });
+    }
 
     /// <summary>A burst is spread over frames. Handlers that fail are logged one by one by the controller.</summary>
     private void ProcessRecv()
@@ -386,6 +388,7 @@ public sealed class NetProxy
             MessagePassed?.Invoke(buffer.BufType, false);
             _purchases.Hear((Game)buffer.BufType);
             MsgEventDic.TriggerEvent(buffer.BufType, buffer);
+            packageProtocol.Recycle(buffer);
         }
     }
 }

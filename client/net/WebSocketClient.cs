@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.WebSockets;
 
 namespace Kestrune.Network;
@@ -8,17 +9,18 @@ namespace Kestrune.Network;
 /// </summary>
 public sealed class WebSocketClient
 {
-    private const int LargestMessage = 16 * 1024 * 1024;
+    private const int UsualMessage = 256, LargestMessage = 16 * 1024 * 1024;
     private const int ErrorCode = 1;
 
     /// <summary>How long a connection may take to open or to close, and how long the other side may be deaf.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10), ClosePatience = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource _end = new();
+    private readonly BlockingCollection<ByteBuf> _outbox = [];
+    private readonly ConcurrentQueue<ByteBuf> _spare = [];
     private ClientWebSocket? webSocket;
     private Uri? _uri;
     private volatile bool _hasOpened, _isClosing, _hasEnded;
-    private Task _lastSend = Task.CompletedTask;
 
     public Action<WebSocketClient>? OnConnected;
     public Action<int, WebSocketClient>? OnDisconnect;
@@ -52,17 +54,19 @@ public sealed class WebSocketClient
     }
 
     /// <summary>Messages leave one after the other, in the order in which they were handed over.</summary>
-    public void Send(byte[] msg)
+    public void Send(ReadOnlySpan<byte> msg)
     {
         Sent++;
-        AfterLastSend(socket => socket.SendAsync(msg, WebSocketMessageType.Binary, true, _end.Token));
+        if (_outbox.IsAddingCompleted) return;
+        ByteBuf copy = _spare.TryDequeue(out ByteBuf? spare) ? spare.Clear() : new ByteBuf(UsualMessage);
+        _outbox.Add(copy.WriteBytes(msg));
     }
 
     /// <summary>What was sent before still arrives; a server that does not answer is not waited for.</summary>
     public void Close()
     {
         _isClosing = true;
-        AfterLastSend(socket => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token));
+        _outbox.CompleteAdding();
         _end.CancelAfter(ClosePatience);
     }
 
@@ -75,15 +79,22 @@ public sealed class WebSocketClient
 
     public void clear() => webSocket = null;
 
-    private void AfterLastSend(Func<ClientWebSocket, Task> send)
+    /// <summary>On a thread of its own: to wake that makes no garbage, as a task for each message would.</summary>
+    private void SendAll(ClientWebSocket socket)
     {
-        if (webSocket is not { } socket) return;
-        _lastSend = _lastSend.ContinueWith(async _ =>
+        try
+        {
+            foreach (ByteBuf message in _outbox.GetConsumingEnumerable(_end.Token))
+            {
+                socket.SendAsync(message.Written, WebSocketMessageType.Binary, true, _end.Token).GetAwaiter().GetResult();
+                _spare.Enqueue(message);
+            }
+            socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token).GetAwaiter().GetResult();
+        }
+        catch (Exception e) when (IsOfTheLine(e))
         {
             // A failed send needs no word of its own: the end of the connection follows.
-            try { await send(socket); }
-            catch (Exception e) when (IsOfTheLine(e)) { }
-        }, TaskScheduler.Default).Unwrap();
+        }
     }
 
     /// <summary>The ways in which a socket says that its address is bad, or that it is closed or broken.</summary>
@@ -97,6 +108,7 @@ public sealed class WebSocketClient
         {
             Uri address = _uri ?? throw new WebSocketException("not an address");
             await socket.ConnectAsync(address, _end.Token).WaitAsync(Patience).ConfigureAwait(false);
+            new Thread(() => SendAll(socket)) { IsBackground = true, Name = "Sender" }.Start();
             MainLoop.Post(() => OnConnected?.Invoke(this));
             _hasOpened = true;
             await Receive(socket).ConfigureAwait(false);
@@ -108,6 +120,8 @@ public sealed class WebSocketClient
         }
         finally
         {
+            // The sender's thread ends with it.
+            _end.Cancel();
             socket.Dispose();
         }
         MainLoop.Post(() =>

@@ -40,6 +40,9 @@ public sealed class ByteBuf
         markWriter = source.markWriter,
     };
 
+    /// <summary>All bytes up to the writer, read or not.</summary>
+    public ArraySegment<byte> Written => new(data, 0, writerIndex);
+
     public byte[] GetRaw() => data;
 
     public ByteBuf SetRaw(byte[] _data)
@@ -189,6 +192,19 @@ public sealed class ByteBuf
     public ByteBuf WriteBytes(byte[] src) => WriteBytes(src, 0, src.Length);
 
     public ByteBuf WriteBytes(byte[] src, int off, int len) => len > 0 ? SetBytes(Grow(len), src, off, len) : this;
+
+    public ByteBuf WriteBytes(ReadOnlySpan<byte> src)
+    {
+        src.CopyTo(Append(src.Length));
+        return this;
+    }
+
+    /// <summary>Room at the end, which counts as written: the caller fills it.</summary>
+    public Span<byte> Append(int length)
+    {
+        int at = Grow(length);
+        return data.AsSpan(at, length);
+    }
 
     public ByteBuf WriteUTF8(string value)
     {

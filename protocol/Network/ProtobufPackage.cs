@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+
 namespace Kestrune.Network;
 
 /// <summary>
@@ -10,12 +12,15 @@ public sealed class ProtobufPackage
     public const int ClientHeaderSize = 6;
     public const int ServerHeaderSize = 9;
 
-    /// <summary>Consumes the readable bytes of the source.</summary>
-    public void Pack(ByteBuf source, Action<byte[]> onPacked)
+    private readonly ByteBuf _frame = new(0);
+    private readonly Stack<ByteBuf> _spare = [];
+
+    /// <summary>Consumes the readable bytes of the source. The next frame is built in the same place.</summary>
+    public void Pack(ByteBuf source, Action<ReadOnlySpan<byte>> onPacked)
     {
-        var frame = new ByteBuf(source.ReadableBytes() + ClientHeaderSize);
-        frame.WriteInt(source.BufType).WriteShort(source.BufClientNo).WriteBytes(source);
-        onPacked(frame.GetRaw());
+        _frame.Clear().AddCapacity(source.ReadableBytes() + ClientHeaderSize);
+        _frame.WriteInt(source.BufType).WriteShort(source.BufClientNo).WriteBytes(source);
+        onPacked(_frame.Written);
     }
 
     /// <summary>A frame too short for its header is dropped; a bare header is an empty message.</summary>
@@ -23,15 +28,14 @@ public sealed class ProtobufPackage
     {
         if (source.Length < ServerHeaderSize) return;
 
-        var buffer = new ByteBuf(source);
-        buffer.BufType = buffer.ReadInt();
-        buffer.BufServerNo = buffer.ReadShort();
-        buffer.BufClientNo = buffer.ReadShort();
-        buffer.BufResult = buffer.ReadByte();
-
-        if (source.Length > ServerHeaderSize)
-            buffer.Clear().SetRaw(source[ServerHeaderSize..]);
-
-        onUnpacked(buffer);
+        ByteBuf buffer = _spare.TryPop(out ByteBuf? spare) ? spare.Clear() : new ByteBuf(0);
+        buffer.BufType = BinaryPrimitives.ReadInt32BigEndian(source);
+        buffer.BufServerNo = BinaryPrimitives.ReadInt16BigEndian(source.AsSpan(4));
+        buffer.BufClientNo = BinaryPrimitives.ReadInt16BigEndian(source.AsSpan(6));
+        buffer.BufResult = source[8];
+        onUnpacked(buffer.WriteBytes(source.AsSpan(ServerHeaderSize)));
     }
+
+    /// <summary>Takes back an unpacked buffer that nobody reads any more, for a later frame.</summary>
+    public void Recycle(ByteBuf unpacked) => _spare.Push(unpacked);
 }

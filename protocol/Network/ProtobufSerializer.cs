@@ -19,7 +19,7 @@ public static class ProtobufSerializer
     public static void Deserialize<T>(T msg, ByteBuf buffer) where T : IMessage
     {
         if (buffer.ReadableBytes() > 0)
-            msg.MergeFrom(buffer.GetRaw());
+            msg.MergeFrom(buffer.Written.AsSpan());
     }
 
     public static T Deserialize<T>(byte[] dataBytes) where T : IMessage, new()

@@ -10,7 +10,7 @@ public class FrameTests
         var request = NetUtil.Serialize(Game.HeroStrength, true, new C2SHeroStrength { ItemConfigId = 100001, Exp = 1 });
 
         byte[] frame = [];
-        new ProtobufPackage().Pack(request, packed => frame = packed);
+        new ProtobufPackage().Pack(request, packed => frame = packed.ToArray());
 
         Assert.Equal("000007EF", Convert.ToHexString(frame[..4]));
         Assert.Equal("08A18D061001", Convert.ToHexString(frame[6..]));

@@ -41,7 +41,7 @@ internal sealed class TestClient : IAsyncDisposable
     {
         var request = new ByteBuf(message.ToByteArray()) { BufType = (int)code, BufClientNo = ++_number };
         byte[] frame = [];
-        _codec.Pack(request, packed => frame = packed);
+        _codec.Pack(request, packed => frame = packed.ToArray());
         await SendRaw(frame);
     }
 

@@ -5,8 +5,9 @@ namespace Kestrune.Driver;
 /// <summary>The way from the server to the client, which can be slow and can break. Its seconds are the game's.</summary>
 public sealed class Line
 {
-    private readonly Queue<(double Due, Action Arrive)> _underWay = [];
+    private readonly Queue<(double Due, byte[] Frame)> _underWay = [];
     private WebSocketClient? _socket;
+    private Action<byte[]>? _receive;
     private double _now;
 
     /// <summary>Seconds that a message of the server takes from now on. None overtakes another.</summary>
@@ -26,9 +27,10 @@ public sealed class Line
         _socket = socket;
         _underWay.Clear();
         if (socket?.OnReceive is not { } receive) return;
+        _receive = receive;
         socket.OnReceive = frame =>
         {
-            _underWay.Enqueue((_now + Delay, () => receive(frame)));
+            _underWay.Enqueue((_now + Delay, frame));
             Pass(0);
         };
     }
@@ -36,6 +38,6 @@ public sealed class Line
     internal void Pass(float seconds)
     {
         _now += seconds;
-        while (_underWay.TryPeek(out var message) && message.Due <= _now) _underWay.Dequeue().Arrive();
+        while (_underWay.TryPeek(out var message) && message.Due <= _now) _receive!(_underWay.Dequeue().Frame);
     }
 }
