@@ -7,7 +7,7 @@ namespace Kestrune.Bench;
 /// <summary>A frame of the main screen over the fullest fight: everything updated and all buffers filled, on one core.</summary>
 internal static class ScreenFrame
 {
-    private const int Frames = 3600;
+    private const int Frames = 3600, Walks = 10;
 
     public static void Run()
     {
@@ -20,7 +20,7 @@ internal static class ScreenFrame
         for (int i = 0; i < 1200 || Sprites.Pending > 0 || warming.Elapsed.TotalSeconds < 5; i++) DrawnFrame.Play(game);
 
         TimeTheFight(game);
-        CountBytesOfTheWalk(game, crowd);
+        CountBytesOfTheWalks(game, crowd);
     }
 
     private static void TimeTheFight(GameDriver game)
@@ -36,16 +36,15 @@ internal static class ScreenFrame
             $"median {times.Median():F2}, up to {quads} quads in {batches} batches");
     }
 
-    /// <summary>The party walks up to a new crowd.</summary>
-    private static void CountBytesOfTheWalk(GameDriver game, Crowd crowd)
+    /// <summary>Each begins at another moment of the fight, and so meets other skills and buffs that come by the clock.</summary>
+    private static void CountBytesOfTheWalks(GameDriver game, Crowd crowd)
     {
-        crowd.Anew();
-        // Bodies are made and skills that work by themselves begin.
-        for (int i = 0; i < DrawnFrame.Rate; i++) DrawnFrame.Play(game);
-
         var bytes = new List<long>();
-        while (!crowd.HasMet) bytes.Add(DrawnFrame.Play(game).Bytes);
-        bytes.RemoveAt(bytes.Count - 1);
+        for (int walk = 1; walk <= Walks; walk++)
+        {
+            bytes.AddRange(crowd.Walk(() => DrawnFrame.Play(game).Bytes));
+            for (int i = 0; i < walk * DrawnFrame.Rate; i++) DrawnFrame.Play(game);
+        }
         Budget.AtMost(0, "bytes", "allocated while nobody is hit", bytes.Sum(), $"in {bytes.Count(it => it > 0)} of {bytes.Count} frames");
     }
 }

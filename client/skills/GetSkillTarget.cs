@@ -9,35 +9,37 @@ public static class GetSkillTarget
 {
     private const TargetEntityType Fighters = TargetEntityType.Hero | TargetEntityType.Enemy;
 
-    public static List<Combat> GetTarget(Combat caster, Vector2 targetPos, Combat? curTarget, TargetSelector selector) =>
+    public static UnitList GetTarget(Combat caster, Vector2 targetPos, Combat? curTarget, TargetSelector selector) =>
         GetTarget(caster, targetPos, curTarget, selector.Center, selector.Radius, selector.TargetTypes, selector.TargetFilterTypes);
 
-    public static List<Combat> GetTarget(Combat caster, Vector2 targetPos, Combat? curTarget,
+    public static UnitList GetTarget(Combat caster, Vector2 targetPos, Combat? curTarget,
         TargetSelectorType center, float radius, TargetEntityType entity, TargetFilterType filter)
     {
         // Whom a shot has hit is meant, whoever that is.
-        if (center == TargetSelectorType.Target && curTarget != null && radius <= 0) return radius == 0 ? [curTarget] : [];
-        List<Combat> found = center switch
+        if (center == TargetSelectorType.Target && curTarget != null && radius <= 0)
+            return UnitList.Empty().Only(radius == 0 ? curTarget : null);
+        UnitList found = center switch
         {
             TargetSelectorType.Caster => GetTarget(caster.GetPosition(), radius, entity),
             TargetSelectorType.Target => GetTarget(curTarget?.GetPosition() ?? targetPos, radius, entity),
             TargetSelectorType.Point => GetTarget(targetPos, radius, entity),
-            _ => [],
+            _ => UnitList.Empty(),
         };
         return found.Count <= 1 ? found : filter switch
         {
-            TargetFilterType.ClosetDis => [UnitManager.GetCloserUnitToTarget(caster, found)!],
-            TargetFilterType.RandomTarget or TargetFilterType.FarthestDis or TargetFilterType.HealthMin => [AnyOf(found)!],
+            TargetFilterType.ClosetDis => found.Only(UnitManager.GetCloserUnitToTarget(caster, found)),
+            TargetFilterType.RandomTarget or TargetFilterType.FarthestDis or TargetFilterType.HealthMin => found.Only(AnyOf(found)),
             _ => found,
         };
     }
 
     /// <summary>The living units of these kinds around a point.</summary>
-    public static List<Combat> GetTarget(Vector2 center, float radius, TargetEntityType entity)
+    public static UnitList GetTarget(Vector2 center, float radius, TargetEntityType entity)
     {
-        List<Combat> found = UnitManager.GetUnitsByDistance(center, radius, true);
+        UnitList found = UnitManager.GetUnitsByDistance(center, radius, true);
         if (found.Count > 0 && !IsSupported(entity)) LogUtil.Error($"TargetSelector：暂不处理类型为{entity}的单位!");
-        found.RemoveAll(unit => !IsOfKind(unit, entity));
+        for (int i = found.Count - 1; i >= 0; i--)
+            if (!IsOfKind(found[i], entity)) found.RemoveAt(i);
         return found;
     }
 

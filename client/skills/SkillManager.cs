@@ -37,7 +37,14 @@ public sealed class SkillManager
     public void AddTimingAction(Action action, float delay)
     {
         if (delay == 0) action();
-        else _timing.Add(new SkillSimulateEvent(delay, _ => action()));
+        else _timing.Add(new SkillSimulateEvent(delay, action));
+    }
+
+    /// <summary>The same for an action that needs to know its cast, without a closure.</summary>
+    public void AddTimingAction(Action<SkillSender> action, SkillSender sender, float delay)
+    {
+        if (delay == 0) action(sender);
+        else _timing.Add(new SkillSimulateEvent(delay, action, sender));
     }
 
     /// <summary>Calls the action with the battle speed in every step of these seconds but the last.</summary>
@@ -59,8 +66,7 @@ public sealed class SkillManager
         int clearings = _clearings;
         for (int i = 0; i < entries.Count && clearings == _clearings; i++)
         {
-            SkillSimulateEvent entry = entries[i];
-            entry.Simulate(Time.FixedDeltaTime * _timeScale);
+            SkillSimulateEvent entry = entries[i] = entries[i].Simulate(Time.FixedDeltaTime * _timeScale);
             bool isOver = entry.Time <= 0;
             // Before the call: one that throws must not come again in every step.
             if (isOver) entries.RemoveAt(i--);

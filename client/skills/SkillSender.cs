@@ -14,6 +14,7 @@ public interface ISkillSender
     Vector2 TargetPos { get; set; }
 }
 
+/// <summary>Handed on as the value it is: behind its interface it would be garbage with every step of a skill.</summary>
 public struct SkillSender(Combat owner, SkillEntity? skill, Combat? target, Vector2 targetPos) : ISkillSender
 {
     public Combat Owner { get; set; } = owner;

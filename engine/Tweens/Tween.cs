@@ -59,6 +59,15 @@ public abstract partial class Tween
 
     public Tween Resume() { IsPaused = false; return this; }
 
+    /// <summary>Plays it once more from its start value, whether it has ended or not.</summary>
+    public Tween Replay()
+    {
+        if (!_running.Contains(this)) _running.Add(this);
+        (IsAlive, _time) = (true, 0);
+        Restart();
+        return this;
+    }
+
     /// <summary>Stops where it is.</summary>
     public void Kill() => IsAlive = false;
 

@@ -10,7 +10,7 @@ public abstract class BaseProjectile : Projectile
     private float _rotateEuler, _rotationSpeed;
 
     protected SkillEntity? Skill;
-    protected Action<ISkillSender>? HitCallBack;
+    protected Action<SkillSender>? HitCallBack;
     protected Vector2 OriginPos, TargetPos, CurPos;
 
     /// <summary>Degrees; 0 points its tip up.</summary>
@@ -19,7 +19,7 @@ public abstract class BaseProjectile : Projectile
     /// <summary>Within this of its aim a shot has arrived.</summary>
     protected float Near => TimeScale * 0.1f;
 
-    public void InitProjectile(ISkillSender sender, Action<ISkillSender>? hitAction, float offsetX, float offsetY)
+    public void InitProjectile(SkillSender sender, Action<SkillSender>? hitAction, float offsetX, float offsetY)
     {
         (Creator, Skill, Target, TargetPos) = (sender.Owner, sender.Skill, sender.Target, sender.TargetPos);
         OriginPos = CurPos = sender.Owner.GetShootPos() + new Vector2(offsetX, offsetY);
@@ -33,8 +33,8 @@ public abstract class BaseProjectile : Projectile
     public void SetShadow(Vector2 startPos, Vector2 targetPos)
     {
         ShadowEntity?.Deactive();
-        ShadowEntity = new ProjectileShadowEntity(startPos, targetPos);
-        ShadowEntity.Init(modelParent, ProjectileVertex.shadowScale);
+        ShadowEntity = Spares<ProjectileShadowEntity>.Take();
+        ShadowEntity.Init(startPos, targetPos, modelParent, ProjectileVertex.shadowScale);
         ShadowEntity.CalculatePos(CurPos);
     }
 
@@ -68,15 +68,16 @@ public abstract class BaseProjectile : Projectile
     public override void Deactive()
     {
         ShadowEntity?.Deactive();
-        ShadowEntity = null;
+        (ShadowEntity, HitCallBack, _rotationProjectile) = (null, null, false);
         base.Deactive();
     }
 
     /// <summary>The flight ends with a hit.</summary>
     protected void Hit(Combat? target)
     {
-        HitCallBack?.Invoke(new SkillSender(Creator!, Skill, target, CurPos));
+        // First: the hit may clear the field, and this may be another shot by the time it returns.
         ProjectileDeActive();
+        HitCallBack?.Invoke(new SkillSender(Creator!, Skill, target, CurPos));
     }
 
     protected bool Touches(Combat unit) => CollisionUtil.CheckCollision(CurPos, RectBox, unit.GetPosition(), unit.RectBox);

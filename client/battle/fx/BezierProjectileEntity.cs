@@ -20,6 +20,13 @@ public sealed class BezierProjectileEntity : BaseProjectile
         Simulate();
     }
 
+    /// <summary>The commonest shot by far, so it flies again.</summary>
+    public override void Deactive()
+    {
+        base.Deactive();
+        Spares<BezierProjectileEntity>.Keep(this);
+    }
+
     protected override void OnSimulate(float deltaTime)
     {
         _percent = MathF.Min(_percent + _percentSpeed * deltaTime, 1);

@@ -33,7 +33,8 @@ public static class ParticleManager
     {
         if (!_kinds.TryGetValue(key, out EffectKind? kind)) _kinds[key] = kind = new EffectKind();
         int id = _particles.GenerateId();
-        var particle = new ParticleEntity(id, kind, follow, offset, duration, delay, _timeScale);
+        ParticleEntity particle = Spares<ParticleEntity>.Take();
+        particle.Prepare(id, kind, follow, offset, duration, delay, _timeScale);
         particle.SetModelParent(particleRoot);
         if (kind.Admits(particle)) particle.SetModelName(key);
         particle.Initialize(pos);

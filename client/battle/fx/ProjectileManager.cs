@@ -28,7 +28,9 @@ public static class ProjectileManager
 
     public static T CreateProjectile<T>(string modelName, Vector2 pos) where T : Projectile, new()
     {
-        var projectile = new T { ProjectileID = _projectiles.GenerateId(), TimeScale = _timeScale };
+        int id = _projectiles.GenerateId();
+        T projectile = Spares<T>.Take();
+        (projectile.ProjectileID, projectile.TimeScale) = (id, _timeScale);
         projectile.SetModelParent(projectileRoot);
         projectile.SetModelName(modelName);
         projectile.Initialize(pos);

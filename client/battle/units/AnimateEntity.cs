@@ -17,6 +17,7 @@ public class AnimateEntity : ModelEntity
     private float speed = 1;
     private bool isOverride;
     private float overrideSpeed;
+    private Action<FigurePlayer>? _onEnded;
 
     /// <summary>After its fall it lies there until it is told something else.</summary>
     protected virtual bool StaysDown => false;
@@ -118,7 +119,7 @@ public class AnimateEntity : ModelEntity
         LiftOff(0);
         if (_figure?.Player is not { } player) return;
         SetFlash(0);
-        player.Ended += OnAnimationEnded;
+        player.Ended += _onEnded ??= OnAnimationEnded;
         // A parked model still lies as its last owner fell.
         player.Restart(_walks ? EntityActionType.Walk : EntityActionType.Idle, loop: true);
         if (curAnimation.Length > 0) InnerPlayAnimation();
@@ -127,7 +128,7 @@ public class AnimateEntity : ModelEntity
     protected override void ReleaseModel()
     {
         base.ReleaseModel();
-        if (_figure?.Player is { } player) player.Ended -= OnAnimationEnded;
+        if (_figure?.Player is { } player) player.Ended -= _onEnded;
         _figure = null;
         _shadow = null;
     }

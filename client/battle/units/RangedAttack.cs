@@ -11,7 +11,7 @@ public sealed class RangedAttack(Combat unit) : AttackBase(unit)
         // What this swing does, whatever the next one will do while the shots still fly.
         (BigInteger damage, bool crit) = (curDamage, isCrit);
         var sender = new SkillSender(unit, null, target, target.GetCenterPos());
-        Action<ISkillSender> land = Land;
+        Action<SkillSender> land = Land;
         int hits = CheckDoubleAttack();
         for (int i = 0; i < hits; i++)
         {
@@ -23,7 +23,7 @@ public sealed class RangedAttack(Combat unit) : AttackBase(unit)
             if (AngleSpeed != 0) bullet.SetRotation(true, AngleSpeed);
         }
 
-        void Land(ISkillSender hit)
+        void Land(SkillSender hit)
         {
             hit.Owner.OnShotLanded(hit.TargetPos);
             hit.Target?.TakeDamage(hit.Owner, damage, crit);

@@ -182,12 +182,12 @@ public static class UnitManager
         return found;
     }
 
-    public static List<Combat> GetUnitsByDistance(Combat center, float radius, bool isAlive) =>
+    public static UnitList GetUnitsByDistance(Combat center, float radius, bool isAlive) =>
         GetUnitsByDistance(center.GetPosition(), radius, isAlive);
 
-    public static List<Combat> GetUnitsByDistance(Vector2 center, float radius, bool isAlive)
+    public static UnitList GetUnitsByDistance(Vector2 center, float radius, bool isAlive)
     {
-        var found = new List<Combat>();
+        var found = UnitList.Empty();
         for (int i = 0; i < _units.Top; i++)
             if (_units[i] is { } unit && (!isAlive || unit.IsAlive()) && IsWithin(unit, center, radius)) found.Add(unit);
         return found;
@@ -200,6 +200,13 @@ public static class UnitManager
         GetCloserUnitToTarget(target.GetPosition(), units);
 
     /// <summary>The nearest along the path, the first of several.</summary>
-    public static Combat? GetCloserUnitToTarget(Vector2 target, List<Combat> units) =>
-        units.MinBy(unit => MathF.Abs(unit.GetPosition().X - target.X));
+    public static Combat? GetCloserUnitToTarget(Vector2 target, List<Combat> units)
+    {
+        Combat? closest = null;
+        foreach (Combat unit in units)
+            if (closest == null || Gap(unit) < Gap(closest)) closest = unit;
+        return closest;
+
+        float Gap(Combat unit) => MathF.Abs(unit.GetPosition().X - target.X);
+    }
 }

@@ -18,5 +18,5 @@ public sealed class TargetSelector
     public TargetFilterType TargetFilterTypes { get; set; } = TargetFilterType.ClosetDis;
 
     /// <summary>Picks for whoever acts in this context.</summary>
-    public List<Combat> Select(ISkillSender sender) => GetSkillTarget.GetTarget(sender.Owner, sender.TargetPos, sender.Target, this);
+    public UnitList Select(SkillSender sender) => GetSkillTarget.GetTarget(sender.Owner, sender.TargetPos, sender.Target, this);
 }

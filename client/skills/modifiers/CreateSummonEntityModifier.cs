@@ -6,6 +6,7 @@ namespace Kestrune.Skill.SkillSystem;
 public sealed class CreateSummonEntityModifier() : BaseModifier(ModifierType.CreateSummonEntity)
 {
     private SummonsEntity? summonEntity;
+    private Action<float>? _simulate, _visualize;
 
     public string EntityPrefab { get; set; } = "";
     public ValueSource Attack { get; set; } = ValueSource.Zero;
@@ -25,8 +26,8 @@ public sealed class CreateSummonEntityModifier() : BaseModifier(ModifierType.Cre
         summonEntity = UnitManager.CreateSummonNoMgr(EntityPrefab, Owner.GetPosition());
         summonEntity.SetData(Owner, EqualSkills, Strength, AttackSpeed.GetFloat(Creator), SummonsEntity.Forever, MoveSpeed,
             SummonAiFactor.GetSummonAiComponent(AiComponent));
-        SkillManager.Ins.SimulateAction += OverrideSimulate;
-        SkillManager.Ins.VisualizeAction += Visualize;
+        SkillManager.Ins.SimulateAction += _simulate ??= OverrideSimulate;
+        SkillManager.Ins.VisualizeAction += _visualize ??= Visualize;
     }
 
     private void OverrideSimulate(float timeScale)
@@ -42,8 +43,8 @@ public sealed class CreateSummonEntityModifier() : BaseModifier(ModifierType.Cre
     {
         if (summonEntity is not { } summon) return;
         summonEntity = null;
-        SkillManager.Ins.SimulateAction -= OverrideSimulate;
-        SkillManager.Ins.VisualizeAction -= Visualize;
+        SkillManager.Ins.SimulateAction -= _simulate;
+        SkillManager.Ins.VisualizeAction -= _visualize;
         summon.Deactive();
         summon.DeActive();
     }

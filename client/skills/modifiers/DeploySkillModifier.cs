@@ -6,8 +6,19 @@ public sealed class DeploySkillModifier() : BaseModifier(ModifierType.DeploySkil
     /// <summary>Any skill of <see cref="SkillQuality"/> that the player owns, at its own level.</summary>
     public const int AnyOwned = -1;
 
+    /// <summary>The copy that serves every cast, where the skill allows it.</summary>
+    private SkillEntity? _kept;
+
     public int SkillID { get; set; }
     public int SkillQuality { get; set; }
+
+    public override void Initialize(ModifierEntity entity)
+    {
+        base.Initialize(entity);
+        SkillEntity? skill = SkillID == AnyOwned ? null : SkillEntity.Create(SkillID, Creator.Level, Owner);
+        bool keepsNotes = SkillConfigTools.PartsOf(skill?.Config).Any(part => part is BaseOperation { KeepsNotes: true });
+        _kept = keepsNotes ? null : skill;
+    }
 
     public override void InForceModifier()
     {
@@ -17,7 +28,8 @@ public sealed class DeploySkillModifier() : BaseModifier(ModifierType.DeploySkil
 
     private SkillEntity? Named()
     {
-        SkillEntity? skill = SkillEntity.Create(SkillID, Creator.Level, Owner);
+        if (_kept != null && _kept.Level != Creator.Level) _kept = SkillEntity.Create(SkillID, Creator.Level, Owner);
+        SkillEntity? skill = _kept ?? SkillEntity.Create(SkillID, Creator.Level, Owner);
         if (skill == null) LogUtil.Debug($"没有找到技能id为{SkillID}的技能，请检查技能配置");
         return skill;
     }

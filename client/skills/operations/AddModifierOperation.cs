@@ -5,7 +5,7 @@ public sealed class AddModifierOperation() : BaseOperation(OperationType.AddModi
 {
     public int ModifierId { get; set; }
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
         if (sender.Skill != null) sender.Owner.modifierComp?.AddModifier(ModifierId, sender.Skill);
     }

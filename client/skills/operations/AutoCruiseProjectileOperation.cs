@@ -11,6 +11,6 @@ public sealed class AutoCruiseProjectileOperation() : ProjectileOperation(Operat
     public SkillVector AngleSpeed { get; set; }
     public bool RepCruise { get; set; }
 
-    public override void HandleEvent(ISkillSender sender) => Load<AutoCruiseProjectileEntity>(sender, sender.Owner.GetShootPos())
+    public override void HandleEvent(SkillSender sender) => Load<AutoCruiseProjectileEntity>(sender, sender.Owner.GetShootPos())
         .FireProjectile(AngleSpeed, StartAngle, FlyTime, StartSpeed, FollowOffset, LockSpeed, RepCruise);
 }

@@ -4,7 +4,7 @@ namespace Kestrune.Skill.SkillSystem;
 
 public interface ISkillOperation
 {
-    void HandleEvent(ISkillSender sender);
+    void HandleEvent(SkillSender sender);
 }
 
 /// <summary>One step of a skill. Its public properties are the elements of its document; a new kind is listed here.</summary>
@@ -14,14 +14,26 @@ public interface ISkillOperation
 [XmlInclude(typeof(DamageOperation)), XmlInclude(typeof(ReplyHealthOperation)), XmlInclude(typeof(DiaupUnitOperation))]
 [XmlInclude(typeof(AddModifierOperation)), XmlInclude(typeof(SummonEntityOperation)), XmlInclude(typeof(ExecuteScriptOperation))]
 [XmlInclude(typeof(GenerateEffectOperation)), XmlInclude(typeof(PlayAudioClipOperation))]
-public abstract class BaseOperation(OperationType type) : ISkillOperation
+public abstract class BaseOperation : ISkillOperation
 {
-    public OperationType Type => type;
+    private readonly Action<SkillSender> _resume;
+
+    protected BaseOperation(OperationType type) => (Type, _resume) = (type, Resume);
+
+    public OperationType Type { get; }
+
+    /// <summary>It remembers something of the cast that runs, so casts that overlap need a copy each.</summary>
+    public virtual bool KeepsNotes => false;
 
     /// <summary>Runs it for one cast or one hit.</summary>
-    public abstract void HandleEvent(ISkillSender sender);
+    public abstract void HandleEvent(SkillSender sender);
 
-    protected static void Run(List<BaseOperation> operations, ISkillSender sender)
+    /// <summary>Goes on after the seconds that were given to <see cref="Wait"/>.</summary>
+    protected virtual void Resume(SkillSender sender) { }
+
+    protected void Wait(float seconds, SkillSender sender) => SkillManager.Ins.AddTimingAction(_resume, sender, seconds);
+
+    protected static void Run(List<BaseOperation> operations, SkillSender sender)
     {
         foreach (BaseOperation operation in operations) operation.HandleEvent(sender);
     }

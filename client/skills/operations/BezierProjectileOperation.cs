@@ -18,15 +18,15 @@ public sealed class BezierProjectileOperation() : ProjectileOperation(OperationT
     /// <summary>Degrees a second by which it spins; without a spin it points where it flies.</summary>
     public float AngleEuler { get; set; }
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
-        List<Combat> units = TargetSelector.Select(sender);
+        using UnitList units = TargetSelector.Select(sender);
         if (units.Count == 0) Fire(sender, sender.Owner.GetPosition() + new Vector2(Range, 0));
         foreach (Combat unit in units)
             Fire(new SkillSender(sender.Owner, sender.Skill, unit, unit.GetCenterPos()), unit.GetPosition());
     }
 
-    private void Fire(ISkillSender sender, Vector2 shadowEnd)
+    private void Fire(SkillSender sender, Vector2 shadowEnd)
     {
         BezierProjectileEntity shot = Load<BezierProjectileEntity>(sender, sender.Owner.GetShootPos());
         shot.FireProjectile(Speed, Curve, MidOffset);

@@ -12,10 +12,10 @@ public sealed class DamageOperation() : BaseOperation(OperationType.Damage)
     public TargetSelector Target { get; set; } = new();
     public ValueSource Value { get; set; } = ValueSource.Zero;
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
         if (sender.Skill is not { } skill || GameRules.player?.heroEntity is not { } hero) return;
-        List<Combat> victims = GetSkillTarget.GetTarget(skill.Owner, sender.TargetPos, sender.Target, Target);
+        using UnitList victims = GetSkillTarget.GetTarget(skill.Owner, sender.TargetPos, sender.Target, Target);
         if (victims.Count == 0) return;
 
         (Combat attacker, BigInteger damage) = BaseDamage(skill.Owner, hero, Value.GetValue(skill));

@@ -6,5 +6,5 @@ public sealed class DiaupUnitOperation() : BaseOperation(OperationType.DiaupUnit
     public SkillVector FlyOffset { get; set; }
     public float ShotSpeed { get; set; }
 
-    public override void HandleEvent(ISkillSender sender) => sender.Target?.DiaupCombat(FlyOffset.x, FlyOffset.y, ShotSpeed);
+    public override void HandleEvent(SkillSender sender) => sender.Target?.DiaupCombat(FlyOffset.x, FlyOffset.y, ShotSpeed);
 }

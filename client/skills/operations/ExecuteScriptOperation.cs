@@ -10,7 +10,7 @@ public sealed class ExecuteScriptOperation() : BaseOperation(OperationType.Execu
     /// <summary>The script's arguments, with "_" between them.</summary>
     public string? Params { get; set; }
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
         IExecuteScript? script = ScriptName switch
         {

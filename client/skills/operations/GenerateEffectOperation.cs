@@ -21,20 +21,21 @@ public sealed class GenerateEffectOperation() : BaseOperation(OperationType.Gene
 
     public List<BaseOperation> PointEvent { get; set; } = [];
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
-        List<Combat> targets = Target.Select(sender);
-        if (targets.Count == 0) Show(sender, null);
-        foreach (Combat target in targets) Show(sender, target);
+        using UnitList targets = Target.Select(sender);
+        if (targets.Count == 0) Show(sender with { Target = null });
+        foreach (Combat target in targets) Show(sender with { Target = target });
     }
 
-    private void Show(ISkillSender sender, Combat? target)
+    private void Show(SkillSender sender)
     {
-        (Combat owner, SkillEntity? skill, Vector2 point) = (sender.Owner, sender.Skill, sender.TargetPos);
-        Vector2 Place() => target?.GetPosition() ?? point;
-
-        if (Follow && target != null) ParticleManager.CreateParticleAtTarget(target, Offset, EffectPrefab, Duration, 0);
-        else ParticleManager.CreateParticleAtPoint(Place(), Offset, EffectPrefab, Duration, 0);
-        SkillManager.Ins.AddTimingAction(() => Run(PointEvent, new SkillSender(owner, skill, target, Place())), PointTime);
+        if (Follow && sender.Target is { } target) ParticleManager.CreateParticleAtTarget(target, Offset, EffectPrefab, Duration, 0);
+        else ParticleManager.CreateParticleAtPoint(PlaceOf(sender), Offset, EffectPrefab, Duration, 0);
+        Wait(PointTime, sender);
     }
+
+    protected override void Resume(SkillSender sender) => Run(PointEvent, sender with { TargetPos = PlaceOf(sender) });
+
+    private static Vector2 PlaceOf(SkillSender sender) => sender.Target?.GetPosition() ?? sender.TargetPos;
 }

@@ -17,7 +17,7 @@ public sealed class GravityProjectileOperation() : ProjectileOperation(Operation
     /// <summary>Less than 0 falls.</summary>
     public float Gravity { get; set; }
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
         Vector2 start = sender.Owner.GetShootPos(), ground = start - new Vector2(0, RangeY);
         for (int left = Math.Max(1, TaSelector.Select(sender).Count); left > 0; left--)

@@ -28,14 +28,14 @@ public sealed class LineProjectileOperation() : ProjectileOperation(OperationTyp
 
     private int Pairs => Count / 2;
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
         if (Count < 1) return;
         if (ProType == LineType.Scattering) Scatter(sender);
         else Drop(sender, DropPoint(sender));
     }
 
-    private void Scatter(ISkillSender sender)
+    private void Scatter(SkillSender sender)
     {
         if (Count % 2 == 1) Shoot(sender, Count == 1 ? EulerAngle : 0);
         for (int i = 1; i <= Pairs; i++)
@@ -45,7 +45,7 @@ public sealed class LineProjectileOperation() : ProjectileOperation(OperationTyp
         }
     }
 
-    private void Shoot(ISkillSender sender, float degreesUp)
+    private void Shoot(SkillSender sender, float degreesUp)
     {
         Vector2 start = sender.Owner.GetShootPos(), end = RotationUtil.RotateAround(start, Range, 90 - degreesUp);
         var height = new Vector2(0, start.Y - sender.Owner.GetPosition().Y);
@@ -54,7 +54,7 @@ public sealed class LineProjectileOperation() : ProjectileOperation(OperationTyp
         shot.SetShadow(start - height, end - height);
     }
 
-    private Vector2 DropPoint(ISkillSender sender)
+    private Vector2 DropPoint(SkillSender sender)
     {
         if (TargetSelector.Center == TargetSelectorType.None)
             return sender.Owner.GetPosition() + new Vector2(OffsetX.Draw(), OffsetY.Draw());
@@ -62,7 +62,7 @@ public sealed class LineProjectileOperation() : ProjectileOperation(OperationTyp
         return units.Count > 0 ? units[0].GetPosition() : sender.TargetPos;
     }
 
-    private void Drop(ISkillSender sender, Vector2 point)
+    private void Drop(SkillSender sender, Vector2 point)
     {
         if (Count == 1) Fall(sender, RotationUtil.RotateAround(point, Range, EulerAngle), point);
         else if (Count % 2 == 1) Fall(sender, point + new Vector2(Range), point);
@@ -74,7 +74,7 @@ public sealed class LineProjectileOperation() : ProjectileOperation(OperationTyp
         }
     }
 
-    private void Fall(ISkillSender sender, Vector2 start, Vector2 point)
+    private void Fall(SkillSender sender, Vector2 start, Vector2 point)
     {
         LineProjectileEntity shot = Load<LineProjectileEntity>(sender, start);
         shot.FireProjectile(start, point, Speed, TargetSelector.TargetTypes, collision: false);

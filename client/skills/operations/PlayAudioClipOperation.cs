@@ -6,6 +6,7 @@ public sealed class PlayAudioClipOperation() : BaseOperation(OperationType.PlayA
     public float PlayDelay { get; set; }
     public int AudioClipId { get; set; }
 
-    public override void HandleEvent(ISkillSender sender) =>
-        SkillManager.Ins.AddTimingAction(() => BattleSound.Play(AudioClipId), PlayDelay);
+    public override void HandleEvent(SkillSender sender) => Wait(PlayDelay, sender);
+
+    protected override void Resume(SkillSender sender) => BattleSound.Play(AudioClipId);
 }

@@ -9,6 +9,6 @@ public sealed class ProbabilityOperation() : BaseOperation(OperationType.Probabi
     public List<BaseOperation> SucceedList { get; set; } = [];
     public List<BaseOperation> FailureList { get; set; } = [];
 
-    public override void HandleEvent(ISkillSender sender) =>
+    public override void HandleEvent(SkillSender sender) =>
         Run(Value.GetValue(sender.Skill) >= Chance.Fight.Range(0, 101) ? SucceedList : FailureList, sender);
 }

@@ -4,13 +4,15 @@ namespace Kestrune.Skill.SkillSystem;
 public sealed class RepetitionOperation() : BaseOperation(OperationType.Repetition)
 {
     private int _exeCount;
-    private ISkillSender _sender = null!;
+    private SkillSender _sender;
 
     public ValueSource ExecuteCount { get; set; } = ValueSource.Zero;
     public float Interval { get; set; }
     public List<BaseOperation> OpList { get; set; } = [];
 
-    public override void HandleEvent(ISkillSender sender)
+    public override bool KeepsNotes => true;
+
+    public override void HandleEvent(SkillSender sender)
     {
         (_exeCount, _sender) = (ExecuteCount.GetCount(sender.Skill), sender);
         Pass();

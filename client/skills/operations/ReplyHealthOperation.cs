@@ -19,7 +19,9 @@ public sealed class ReplyHealthOperation() : BaseOperation(OperationType.ReplyHe
     public ValueSource ReplyCount { get; set; } = ValueSource.Zero;
     public float Interval { get; set; }
 
-    public override void HandleEvent(ISkillSender sender)
+    public override bool KeepsNotes => true;
+
+    public override void HandleEvent(SkillSender sender)
     {
         (patient, count, timer) = (sender.Owner, ReplyCount.GetCount(sender.Skill), Interval);
         reply = patient.GetBigAttrValue(AttrId.Hp, true).Times(ReplyValue.GetValue(sender.Skill));

@@ -20,7 +20,7 @@ public sealed class SummonEntityOperation() : BaseOperation(OperationType.Summon
 
     public SummonAiActionType AiComponent { get; set; }
 
-    public override void HandleEvent(ISkillSender sender)
+    public override void HandleEvent(SkillSender sender)
     {
         (Combat owner, SkillEntity? skill) = (sender.Owner, sender.Skill);
         SummonsEntity summon = UnitManager.CreateSummon(EntityPrefab, owner.GetShootPos());

@@ -6,5 +6,7 @@ public sealed class WaitTimeOperation() : BaseOperation(OperationType.WaitTime)
     public float WaitTime { get; set; }
     public List<BaseOperation> CallBack { get; set; } = [];
 
-    public override void HandleEvent(ISkillSender sender) => SkillManager.Ins.AddTimingAction(() => Run(CallBack, sender), WaitTime);
+    public override void HandleEvent(SkillSender sender) => Wait(WaitTime, sender);
+
+    protected override void Resume(SkillSender sender) => Run(CallBack, sender);
 }

@@ -10,9 +10,9 @@ public sealed class Exe_DestructiveLaser : IExecuteScript
 
     private int _exeCount = DamageCount;
     private Vector2 _damagePos;
-    private ISkillSender _sender = null!;
+    private SkillSender _sender;
 
-    public void HandleEvent(ISkillSender sender)
+    public void HandleEvent(SkillSender sender)
     {
         (_sender, _damagePos) = (sender, sender.TargetPos);
         ExecuteOperation();

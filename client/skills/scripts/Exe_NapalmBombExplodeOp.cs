@@ -14,7 +14,7 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
     private readonly HashSet<Combat> targetCache = [];
     private int _value;
 
-    public void HandleEvent(ISkillSender sender)
+    public void HandleEvent(SkillSender sender)
     {
         _value = ValueSource.Of(ValueArgType.Arg_0).GetCount(sender.Skill);
         for (int i = 0; i < Bombs; i++)
@@ -33,7 +33,7 @@ public sealed class Exe_NapalmBombExplodeOp : IExecuteScript
         bomb.FireProjectile(start, sender.TargetPos, BulletSpeed, TargetEntityType.None, collision: false);
     }
 
-    private void TriggerEffect(ISkillSender hit)
+    private void TriggerEffect(SkillSender hit)
     {
         BattleSound.Play(SoundId.Explosion);
         ParticleEntity fire = ParticleManager.CreateParticleAtPoint(hit.TargetPos, default, FxPrefab, FxDuration, 0);

@@ -17,7 +17,7 @@ public sealed class Exe_PartnerAction : IExecuteScript
     private Combat _owner = null!;
     private float _angle;
 
-    public void HandleEvent(ISkillSender sender)
+    public void HandleEvent(SkillSender sender)
     {
         _owner = sender.Owner;
         BigInteger attack = SkillDamage.OfCompanions(_owner, ValueSource.Of(ValueArgType.Arg_0).GetValue(sender.Skill));

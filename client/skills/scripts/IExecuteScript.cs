@@ -6,5 +6,5 @@ public interface IExecuteScript
     /// <param name="args">What the document says in <see cref="ExecuteScriptOperation.Params"/>.</param>
     void Initialize(string[]? args) { }
 
-    void HandleEvent(ISkillSender sender);
+    void HandleEvent(SkillSender sender);
 }

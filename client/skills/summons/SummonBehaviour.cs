@@ -39,7 +39,8 @@ public abstract class SummonBehaviour : ISummonAIComponent
     /// <summary>Casts all that the summon knows, and begins its wait for the next attack.</summary>
     protected static void CastSkills(SummonsEntity summon)
     {
-        foreach (SkillEntity skill in summon.skillComp?.GetEquipSkills() ?? []) summon.skillComp!.ForceDeploySkill(skill);
+        IReadOnlyList<SkillEntity> skills = summon.skillComp?.GetEquipSkills() ?? [];
+        for (int i = 0; i < skills.Count; i++) summon.skillComp!.ForceDeploySkill(skills[i]);
         summon.CanAttack = false;
     }
 

@@ -29,11 +29,11 @@ public static class PopupMotion
         Tween.PunchPosition(page, new Vector2(0, 100), seconds, vibrato: 1).Ease(Ease.InCirc).Unscaled();
 
     /// <summary>Small tips that point at something.</summary>
-    public static void Bounce(Transform tip)
+    public static Tween Bounce(Transform tip)
     {
         Tween.KillAll(tip);
         tip.LocalScale = new Vector3(0.9f, 0.9f, 1);
-        Tween.Scale(tip, 1, Seconds).Ease(Ease.OutBounce).Unscaled();
+        return Tween.Scale(tip, 1, Seconds).Ease(Ease.OutBounce).Unscaled();
     }
 
     private static void Leave(Transform window, float to, float seconds, Action gone)

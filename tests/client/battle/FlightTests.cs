@@ -5,7 +5,7 @@ namespace Kestrune.Tests.Client.Battle;
 
 public class FlightTests : BattleTest
 {
-    private readonly List<ISkillSender> _hits = [];
+    private readonly List<SkillSender> _hits = [];
 
     private T Shoot<T>(Vector2 aim, Combat? target = null) where T : BaseProjectile, new()
     {

@@ -106,6 +106,6 @@ public sealed class OperationTests : SkillTest
     private sealed class Ends() : BaseOperation(OperationType.Damage)
     {
         public List<Vector2> Points { get; } = [];
-        public override void HandleEvent(ISkillSender sender) => Points.Add(sender.TargetPos);
+        public override void HandleEvent(SkillSender sender) => Points.Add(sender.TargetPos);
     }
 }

@@ -9,6 +9,7 @@ public sealed class MainSkillItem : UIParts
     public IconImage icon = null!;
 
     private SkillState _curState;
+    private Tween? _bounce;
 
     public bool IsLock { get; private set; }
     public int Index { get; private set; }
@@ -51,7 +52,7 @@ public sealed class MainSkillItem : UIParts
         if (state != _curState)
         {
             SetStateCache(state);
-            if (state == SkillState.Ready) PopupMotion.Bounce(icon.Transform);
+            if (state == SkillState.Ready) _bounce = _bounce?.Replay() ?? PopupMotion.Bounce(icon.Transform);
         }
         coolingTime.FillAmount = deployDuration.FillAmount = total > 0 ? Math.Min(remaining / total, 1) : 0;
     }

@@ -1,11 +1,7 @@
 using System.Numerics;
-using Kestrune.Client;
-using Kestrune.Data;
-using Kestrune.Driver;
-using Kestrune.Engine;
 using Kestrune.GamePlay;
 
-namespace Kestrune.Bench;
+namespace Kestrune.Driver;
 
 /// <summary>
 /// The fullest fight there is: the player who has everything, with five companions, six skills and all his passive ones, against
@@ -21,6 +17,8 @@ internal sealed class Crowd : GameModeBase
     /// <summary>In the hero's attacks: the numbers stay as long as those of a real fight.</summary>
     private const long Health = 1_000_000_000_000;
 
+    private const int ArrivalFrames = 60;
+
     private const GameModeTypes Type = (GameModeTypes)(-1);
 
     /// <summary>Three that call summons, and three that hit everybody again and again.</summary>
@@ -32,7 +30,7 @@ internal sealed class Crowd : GameModeBase
     public static Crowd Begin(GameDriver game)
     {
         game.Enter(Sample.Top);
-        game.Act(player => player.Get<Server.Collectibles>().Worn[ItemConfigTable.Category_Skill] = _skills);
+        game.Act(player => player.Get<Collectibles>().Worn[ItemConfigTable.Category_Skill] = _skills);
         game.Restart();
 
         Chance.Seed(1);
@@ -42,11 +40,19 @@ internal sealed class Crowd : GameModeBase
         return crowd;
     }
 
-    /// <summary>Somebody has begun to strike.</summary>
-    public bool HasMet => Hits > 0;
+    /// <summary>The party walks up to a new crowd: the bytes that each frame allocates before the one in which a blow lands.</summary>
+    /// <param name="frame">Plays a sixtieth of a second, and answers what it allocated.</param>
+    public List<long> Walk(Func<long> frame)
+    {
+        GameRules.EnterGameMode(Type, 0, 0);
+        // Bodies are made and skills that work by themselves begin.
+        for (int i = 0; i < ArrivalFrames; i++) frame();
 
-    /// <summary>Everybody back to the start.</summary>
-    public void Anew() => GameRules.EnterGameMode(Type, 0, 0);
+        var bytes = new List<long>();
+        while (Hits == 0) bytes.Add(frame());
+        bytes.RemoveAt(bytes.Count - 1);
+        return bytes;
+    }
 
     public override void EnterGameMode()
     {
