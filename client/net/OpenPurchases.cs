@@ -25,9 +25,10 @@ internal sealed class OpenPurchases
     private readonly List<(ByteBuf Request, double Since)> _open = [];
 
     /// <summary>False for the repetition of one that is open.</summary>
-    public bool Admit(ByteBuf request)
+    public bool Admit(ByteBuf request) => !Costly.Contains((Game)request.BufType) || TryOpen(request);
+
+    private bool TryOpen(ByteBuf request)
     {
-        if (!Costly.Contains((Game)request.BufType)) return true;
         _open.RemoveAll(open => Time.UnscaledNow - open.Since > MostSeconds);
         if (_open.Exists(open => IsSame(open.Request, request))) return false;
         _open.Add((request, Time.UnscaledNow));

@@ -49,6 +49,6 @@ public class CountdownClock : Component
     {
         if (seconds == _shown) return;
         _shown = seconds;
-        GameObject.GetComponentInChildren<Text>()!.Content = Prefix + Format.Word(seconds);
+        GameObject.GetComponentInChildren<Text>()!.Write(Prefix, Format.Word(seconds, stackalloc char[TimeUtil.LongestText]));
     }
 }

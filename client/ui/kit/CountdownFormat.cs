@@ -21,12 +21,13 @@ public enum CountdownFormat
 
 internal static class CountdownFormats
 {
-    public static string Word(this CountdownFormat format, long seconds) => format switch
+    /// <param name="room">The clocks that run every second are written there, and make no garbage.</param>
+    public static ReadOnlySpan<char> Word(this CountdownFormat format, long seconds, Span<char> room) => format switch
     {
-        CountdownFormat.Clock => TimeUtil.ToTimeFormatNoDay(seconds),
-        CountdownFormat.DaysAndHours => TimeUtil.ToTimeFormatDayHour(seconds),
+        CountdownFormat.Clock => TimeUtil.ToTimeFormatNoDay(seconds, room),
+        CountdownFormat.DaysAndHours => TimeUtil.ToTimeFormatDayHour(seconds, room),
         CountdownFormat.LargestUnit => MathUtil.TimeToString(seconds),
-        CountdownFormat.Minutes => $"{seconds / 60:00}：{seconds % 60:00}",
-        _ => TimeUtil.ToTimeFormat(seconds),
+        CountdownFormat.Minutes => room[..(room.TryWrite($"{seconds / 60:00}：{seconds % 60:00}", out int length) ? length : 0)],
+        _ => TimeUtil.ToTimeFormat(seconds, room),
     };
 }

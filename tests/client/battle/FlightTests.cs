@@ -115,7 +115,8 @@ public class FlightTests : BattleTest
     public void Shadows_run_along_the_ground(float toX, float toY, float atX, float atY)
     {
         Begin();
-        var shadow = new ProjectileShadowEntity(Vector2.Zero, new Vector2(toX, toY));
+        var shadow = new ProjectileShadowEntity();
+        shadow.Init(Vector2.Zero, new Vector2(toX, toY), null, 1);
         shadow.CalculatePos(new Vector2(atX, 7));
         Assert.Equal(new Vector2(atX, atY), shadow.GetPosition());
     }
