@@ -30,6 +30,8 @@ public class EffectTests : BattleTest
         Begin();
         List<ParticleEntity> first = Blast();
         Play(0.3f);
+        // Those that found no room have ended, and will be sparks of the next blast.
+        first.RemoveAll(spark => spark.isDestroy);
         List<GameObject> models = ModelsOf(first);
         Assert.Equal(EffectKind.MostAtOnce, models.Count);
 
