@@ -166,7 +166,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         AwaitTitle();
     }
 
-    /// <summary>The SDK answers from another thread, in its own time.</summary>
+    /// <summary>The SDK may wait for another thread, so no time passes.</summary>
     public void AwaitTitle() => Await("the title can be tapped", () =>
     {
         Frame(0);

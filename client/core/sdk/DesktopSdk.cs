@@ -52,9 +52,9 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     /// <summary>An SDK answers later, so the stand-in does, too.</summary>
     private static void Answer(Action answer) => MainLoop.Post(answer);
 
-    private void AnswerWhenReady(Action answer) =>
-        (ready ?? Task.CompletedTask).ContinueWith(
-            _ => Answer(answer), default, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+    /// <summary>Once ready it asks no other thread, so the answer comes with the very next frame on every machine.</summary>
+    private void AnswerWhenReady(Action answer) => (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(answer), default,
+        TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
     private static string Remembered(string key)
     {
