@@ -23,7 +23,7 @@ public class BalanceTests : GameTest
         Mode.Highway => 6 * level + 6,
         Mode.Depot => 6 * level + 22,
         Mode.Graveyard => 4 * level,
-        Mode.Raid => 10 * level + 55,
+        Mode.Raid => Math.Max(10 * level + 55, 18 * level - 77),
         Mode.League when Battle(level) is var battle => 40 * (battle.Division - Leagues.LowestDivision + 1) + 4 * battle.level + 15,
         _ => level,
     };

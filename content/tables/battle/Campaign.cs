@@ -12,7 +12,7 @@ internal static class Campaign
 {
     private const int FirstStage = 300001;
     private const int StagesInChapter = 5;
-    private const int StageCount = 300;
+    private const int StageCount = 360;
     private const int Waves = 5;
     private const double BossHp = 250, BossAttack = 15;
 
@@ -20,15 +20,15 @@ internal static class Campaign
     private const int KingsOffset = 1000;
 
     // Health leaps while the summons and the gold dungeon open, and again in the first week, when every system is young. Then it
-    // follows the slowing player: flattest where one without adverts ends his month, steep again where only stronger ones come.
-    // Attack follows his health in the same way. Coins grow slowly from stage 25 on, so that the attributes' ladders last.
+    // follows the slowing player: where the first month ends, a poor day must still bring some stages. It is steep again where only
+    // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly, so that the attributes' ladders last.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
-            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.155), (222, 1.25), (275, 1.35));
+            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.14), (325, 1.2));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
-            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.115), (222, 1.125), (275, 1.15));
-    private static readonly Growth _gold = new((1, 1.25), (25, 1.045));
+            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.103), (228, 1.072), (325, 1.09));
+    private static readonly Growth _gold = new((1, 1.25), (25, 1.045), (165, 1.04), (228, 1.027));
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,
@@ -63,7 +63,7 @@ internal static class Campaign
         ["Sky"] = new([1309, 1316, 1306, 1310, 1318, 1311], [1303, 1304], 1912),
     };
 
-    /// <summary>Five rounds through the places, each name after something that is seen there.</summary>
+    /// <summary>Six rounds through the places, each name after something that is seen there.</summary>
     private static readonly (string Name, string Place)[] _chapters =
     [
         ("微风草甸", "Meadow"), ("蘑菇密林", "Mushroom"), ("落日沙丘", "Desert"), ("初雪山谷", "Snow"),
@@ -85,6 +85,10 @@ internal static class Campaign
         ("云影牧场", "Meadow"), ("菌王领地", "Mushroom"), ("法老陵寝", "Desert"), ("冰龙雪岭", "Snow"),
         ("百鬼夜行", "Lantern"), ("世界炉心", "Volcano"), ("海盗港湾", "Beach"), ("巨像深窟", "Cave"),
         ("古木秋山", "Maple"), ("蛙鸣深潭", "Marsh"), ("永冻王城", "Aurora"), ("天穹之门", "Sky"),
+
+        ("麦浪原野", "Meadow"), ("萤火菇谷", "Mushroom"), ("流沙王陵", "Desert"), ("风雪隘口", "Snow"),
+        ("长明灯海", "Lantern"), ("烈焰深渊", "Volcano"), ("潮汐尽头", "Beach"), ("星辉晶宫", "Cave"),
+        ("万枫之巅", "Maple"), ("碧水仙泽", "Marsh"), ("极夜冰冠", "Aurora"), ("众星王座", "Sky"),
     ];
 
     [Ladder]

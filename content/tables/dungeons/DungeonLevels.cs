@@ -9,7 +9,7 @@ namespace Kestrune.Tables;
 /// </summary>
 internal static class DungeonLevels
 {
-    private const int Levels = 45, ZombieLevels = 75, StagesALevel = 6, StagesAZombie = 4;
+    private const int Levels = 55, ZombieLevels = 90, StagesALevel = 6, StagesAZombie = 4;
     private const int Truck = 3201, Trader = 3301, ZombieKing = 3401;
 
     /// <summary>An idle minute of the first stage, in coins.</summary>

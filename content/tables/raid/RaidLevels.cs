@@ -4,12 +4,13 @@ using Kestrune.Pack;
 namespace Kestrune.Tables;
 
 /// <summary>
-/// The levels of the hero raid. The last layer of each is as hard as a stage of the campaign. No clock runs, so the enemies
-/// strike hard rather than stand long: a level that is too hard must end in defeat, not in a fight that nobody can win.
+/// The levels of the hero raid. The last layer of each is as hard as a stage of the campaign. No clock runs, and a team has up
+/// to nine lives, each healed on every layer. So the enemies strike hard rather than stand long, and grow quickly from layer to
+/// layer: a team that is too weak must soon fall, not wear down fifteen gangs at a minute each.
 /// </summary>
 internal static class RaidLevels
 {
-    private const int Levels = 24, LevelsAGrade = 6, HpGrowth = 11200, AttackGrowth = 10700;
+    private const int Levels = 24, LevelsAGrade = 6, HpGrowth = 11400, AttackGrowth = 10900;
 
     /// <summary>Bosses hold layers 5, 10 and 15. The groups are explained in HeroRaidEventConfig.txt.</summary>
     private const string Cards = "1,1,1|1,1,1|2,1,2|1,1,1|3,4|1,1,1|2,1,2|1,1,1|1,2,1|3,5,4|1,1,1|2,1,2|1,1,1|1,2,1|4,5";
@@ -25,8 +26,8 @@ internal static class RaidLevels
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>
         from level in All
-        let common = BeforeGrowth(level, hp: 16, attack: BossAttack(level) / 5)
-        let boss = BeforeGrowth(level, hp: 165, attack: BossAttack(level))
+        let common = BeforeGrowth(level, hp: 9, attack: BossAttack(level) / 5)
+        let boss = BeforeGrowth(level, hp: 90, attack: BossAttack(level))
         select new HeroRaidConfig
         {
             TypeId = DungeonConfigTable.Hero + level,
@@ -38,9 +39,12 @@ internal static class RaidLevels
         };
 
     /// <summary>Every hero of the team is a life, and the team fills in the first week.</summary>
-    private static double BossAttack(int level) => Math.Min(45 + 30 * level, 255);
+    private static double BossAttack(int level) => Math.Min(85 + 55 * level, 470);
+
+    /// <summary>Ten stages a level, and more where the campaign's steps have become small.</summary>
+    private static int StageOf(int level) => Math.Max(55 + 10 * level, 18 * level - 77);
 
     /// <summary>What has grown to these numbers by the last layer.</summary>
     private static (string Hp, string Attack, string Gold) BeforeGrowth(int level, double hp, double attack) =>
-        Campaign.As(55 + 10 * level, hp / Math.Pow(HpGrowth / 1e4, Raid.Layers), attack / Math.Pow(AttackGrowth / 1e4, Raid.Layers));
+        Campaign.As(StageOf(level), hp / Math.Pow(HpGrowth / 1e4, Raid.Layers), attack / Math.Pow(AttackGrowth / 1e4, Raid.Layers));
 }
