@@ -91,6 +91,9 @@ internal abstract class Feature(Rulebook rules)
     protected void Measures(Goal goal, int of, Func<Player, long> measure) =>
         Measures(goal, (player, asked) => asked == 0 || asked == of ? measure(player) : 0);
 
+    /// <summary>Tells when this feature's share of a count can never grow again. Once no share can, its quests count as met.</summary>
+    protected void Exhausts(Goal goal, Func<Player, bool> isExhausted) => rules.Limits.Add((goal, isExhausted));
+
     /// <summary>Answers the gates of one type with the highest value that he meets, never less than the client would.</summary>
     protected void Reaches(ConditionTypes type, Func<Player, int> value) => rules.Standings.Add(type, value);
 

@@ -18,6 +18,19 @@ internal sealed partial class Player : IStanding
         ? Get<Tally>().Count(goal, of, period)
         : rules.States.Where(state => state.Goal == goal).Sum(state => state.Measure(this, of));
 
+    /// <summary>All that could count towards the goal is at its top.</summary>
+    public bool HasExhausted(Goal goal)
+    {
+        bool hasLimit = false;
+        foreach (var limit in rules.Limits)
+        {
+            if (limit.Goal != goal) continue;
+            if (!limit.IsExhausted(this)) return false;
+            hasLimit = true;
+        }
+        return hasLimit;
+    }
+
     /// <summary>Refuses while the module is locked.</summary>
     public void Require(int module) => Refusal.Unless(IsOpen(module), Tip.Locked);
 

@@ -26,6 +26,7 @@ internal sealed class Rulebook(ConfigTables tables, GameClock clock, Random chan
     public List<(int Module, Action<Player> Act)> Openings { get; } = [];
 
     public List<(Goal Goal, Func<Player, int, long> Measure)> States { get; } = [];
+    public List<(Goal Goal, Func<Player, bool> IsExhausted)> Limits { get; } = [];
     public Dictionary<ConditionTypes, Func<Player, int>> Standings { get; } = [];
     public Dictionary<AttrSource, Func<Player, AttrSet>> Attributes { get; } = [];
     public SortedDictionary<int, QuestList> QuestLists { get; } = [];

@@ -28,6 +28,7 @@ internal sealed class AttributeRules : Feature
         On<C2SAttrLevelUp>(Game.CharacterAttrLevelUp, LevelUp, refused: request => new S2CAttrLevelUp { AttrKey = request.AttrKey });
         foreach (var (goal, key) in LevelGoals)
             Measures(goal, (player, _) => player.Get<AttributeLevels>().Of(key));
+        Exhausts(Goal.AttributeLevelsBought, player => Sold.All(sold => IsAtTop(player.Get<AttributeLevels>(), sold.Key)));
     }
 
     private AttributeLevelConfigTable Ladder => Tables.Get<AttributeLevelConfigTable>();
@@ -51,8 +52,8 @@ internal sealed class AttributeRules : Feature
         var levels = player.Get<AttributeLevels>();
         string key = request.AttrKey;
         int level = levels.Of(key);
-        var (_, cost, highest) = Ladder.GetStep(key, level) ?? throw new Refusal(Tip.NotFulfilled);
-        Refusal.Unless(level < highest && cost != AttributeLevelConfigTable.NoNextLevel, Tip.HighestLevel);
+        var (_, cost, _) = Ladder.GetStep(key, level) ?? throw new Refusal(Tip.NotFulfilled);
+        Refusal.Unless(!IsAtTop(levels, key), Tip.HighestLevel);
         Refusal.Unless(IsUnlocked(levels, key), Tip.Locked);
 
         player.Pay(ItemId.Coin, BigInteger.Parse(cost));
@@ -64,6 +65,9 @@ internal sealed class AttributeRules : Feature
         Set(reply.AddAttrs, key, value);
         return reply;
     }
+
+    private bool IsAtTop(AttributeLevels levels, string key) => Ladder.GetStep(key, levels.Of(key)) is not var (_, cost, highest)
+        || levels.Of(key) >= highest || cost == AttributeLevelConfigTable.NoNextLevel;
 
     private bool IsUnlocked(AttributeLevels levels, string key) =>
         Constants.GetAttrUnlock(key) is not var (other, level) || levels.Of(other) >= level;

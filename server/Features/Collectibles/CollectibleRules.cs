@@ -106,6 +106,7 @@ internal sealed class CollectibleRules : Feature
         Keeps(category, shelf);
         Measures(Goal.ItemsOwned, category, player => shelf.Owned(player).Count());
         Measures(Goal.ItemsWorn, category, player => shelf.Worn(player).Count(id => id != 0));
+        Exhausts(Goal.ItemLevelUps, shelf.IsAtTop);
         return shelf;
     }
 }

@@ -14,6 +14,9 @@ internal sealed class Shelf(CollectibleKind kind, Game list, Game attributes) : 
 
     public int[] Worn(Player player) => player.Get<Collectibles>().Worn.GetValueOrDefault(kind.Category) ?? new int[kind.Slots];
 
+    /// <summary>He owns every item of the kind, and none can rise.</summary>
+    public bool IsAtTop(Player player) => kind.Ids.All(id => kind.IsMaxLevel(id, player.Get<Collectibles>().LevelOf(id)));
+
     public IEnumerable<T> Items<T>(Player player) where T : ICollectedItem, new() =>
         from id in Owned(player)
         let piece = player.Get<Collectibles>().Owned[id]

@@ -13,10 +13,14 @@ internal abstract class KeepsakeRules<TPart> : Feature where TPart : Keepsakes, 
         _module = module;
         Measures(Goal.ItemsOwned, category, player => player.Get<TPart>().Levels.Count);
         Measures(Goal.ItemsWorn, category, player => player.Get<TPart>().Worn.Count);
+        Exhausts(Goal.ItemLevelUps, player => IsAtTop(player.Get<TPart>()));
     }
 
     /// <summary>Per 10000.</summary>
     protected abstract (int Attack, int Health) OwnedBonus(int id, int level);
+
+    /// <summary>He owns all there are, and none can rise.</summary>
+    protected abstract bool IsAtTop(TPart owned);
 
     /// <summary>What a request may act on.</summary>
     protected TPart Open(Player player)

@@ -20,6 +20,9 @@ internal sealed class SuppliesRules : KeepsakeRules<Supplies>
     protected override (int, int) OwnedBonus(int id, int level) =>
         BonusRow(id, level) is { } row ? (row.atkPercent, row.hpPercent) : default;
 
+    protected override bool IsAtTop(Supplies owned) => Catalogue.Rows.All(row =>
+        owned.Levels.TryGetValue(row.TypeId, out int level) && Bonuses.GetLevelCost(row.SuppliesType, level) == null);
+
     /// <summary>The type that the client names is not trusted: types fill in their order.</summary>
     private S2CRandomSupplies Draw(Player player)
     {

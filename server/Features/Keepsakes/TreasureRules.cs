@@ -29,6 +29,9 @@ internal sealed class TreasureRules : KeepsakeRules<Treasures>
     protected override (int, int) OwnedBonus(int id, int level) =>
         Levels.GetLevelConfig(id, level) is { } row ? (row.atkPercent, row.hpPercent) : default;
 
+    protected override bool IsAtTop(Treasures owned) =>
+        Catalogue.Rows.All(row => TreasurePrice.OfNextLevel(Tables, row.TypeId, owned.Levels.GetValueOrDefault(row.TypeId)) == null);
+
     private S2CBuyTreasure Buy(Player player, C2SBuyTreasure request)
     {
         Treasures owned = Open(player);

@@ -15,7 +15,8 @@ internal sealed class QuestEntry
     {
         if (State != QuestState.Running) return false;
         long before = Progress;
-        Progress = Math.Clamp(player.Progress(quest.Goal, quest.Of, quest.Period) + Offset, 0, quest.Target);
+        Progress = player.HasExhausted(quest.Goal) ? quest.Target
+            : Math.Clamp(player.Progress(quest.Goal, quest.Of, quest.Period) + Offset, 0, quest.Target);
         if (Progress == quest.Target && !quest.IsHeldBack) State = QuestState.Claimable;
         return Progress != before || State != QuestState.Running;
     }
