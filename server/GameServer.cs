@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Kestrune.Data;
+using Kestrune.Protocol;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -89,6 +90,8 @@ public sealed class GameServer : IDisposable
 
     /// <summary>For who steps a client together with its server. One is listed until its session knows of its end.</summary>
     internal IEnumerable<Connection> Connections => _connections.Keys;
+
+    internal IEnumerable<Game> KnownRequests => _rules.Requests.Keys;
 
     private bool HasGm => !string.IsNullOrEmpty(_options.GmUser) && !string.IsNullOrEmpty(_options.GmPassword);
 

@@ -41,6 +41,7 @@ public sealed class CampaignBot : IDisposable
     public Ledger Ledger { get; } = new();
     public Milestones Milestones { get; } = new();
     public Faults Faults { get; } = new();
+    public Requests Requests { get; } = new();
 
     public void Dispose() => Game.Dispose();
 
@@ -63,14 +64,21 @@ public sealed class CampaignBot : IDisposable
     /// <summary>Closes the game, and comes back.</summary>
     public void Leave(TimeSpan away)
     {
+        foreach (Habit habit in Habits.Where(IsOpen))
+        {
+            habit.BeforeLeaving(this);
+            Game.AwaitAnswers();
+            Faults.Watch(Game, habit, Diary.Seconds);
+        }
         Game.Restart(away);
         _restsUntil.Clear();
     }
 
+    private static bool IsOpen(Habit habit) => habit.Module is not { } module || ModuleLockMgr.Ins.IsOpen(module);
+
     private bool TakesTurn(Habit habit)
     {
-        if (Diary.Seconds < _restsUntil.GetValueOrDefault(habit)) return false;
-        if (habit.Module is { } module && !ModuleLockMgr.Ins.IsOpen(module)) return false;
+        if (Diary.Seconds < _restsUntil.GetValueOrDefault(habit) || !IsOpen(habit)) return false;
         if (habit.Act(this)) return true;
         _restsUntil[habit] = Diary.Seconds + habit.Rest;
         return false;

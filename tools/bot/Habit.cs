@@ -21,6 +21,9 @@ public abstract class Habit
     /// <summary>Does one thing, as one tap would, or says that there is none. The answer comes before the next turn.</summary>
     public abstract bool Act(CampaignBot bot);
 
+    /// <summary>What he does last, before he closes the game.</summary>
+    public virtual void BeforeLeaving(CampaignBot bot) { }
+
     /// <summary>A line for the summary at the end.</summary>
     public virtual string? Report() => null;
 

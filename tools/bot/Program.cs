@@ -19,7 +19,7 @@ static int Usage()
           (nothing)               the first hour, and whether it keeps its promises
           MINUTES [FOLDER]        that long without a break; ./play --data FOLDER goes on from there
           month                   thirty days with half of the adverts and with none, and whether they keep their promises
-          month half|none [DAYS]  one of the two; with DAYS only so many, and only faults are judged
+          month half|none [DAYS]  one of the two; with DAYS so many, and only quests and faults are judged
         KESTRUNE_LUCK=N draws other luck.
         """);
     return 2;

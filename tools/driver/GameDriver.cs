@@ -52,6 +52,9 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>The ids of the tips that the server has sent, in order; it tells every refusal with one.</summary>
     public List<int> Tips { get; } = [];
 
+    /// <summary>The requests for which the server has a rule.</summary>
+    public IEnumerable<Game> KnownRequests => _server.KnownRequests;
+
     private static ConfigTables Tables => field ??= ConfigTables.Load(ConfigPack.ReadBuilt());
 
     private static NetProxy? Link => TcpNetworkMgr.IsInited() ? TcpNetworkMgr.Ins.proxy : null;

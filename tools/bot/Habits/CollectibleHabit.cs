@@ -3,7 +3,10 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Raises weapons, armour, companions and skills whenever it can, wears the best, and lets skills cast themselves.</summary>
+/// <summary>
+/// Raises weapons, armour, companions and skills whenever it can: what he wears by its own button, the rest all at once. Wears
+/// the best, and lets skills cast themselves.
+/// </summary>
 internal sealed class CollectibleHabit : Habit
 {
     public override int Order => 10;
@@ -15,8 +18,8 @@ internal sealed class CollectibleHabit : Habit
         if (!SkillMgr.Ins.IsSlotLock(0) && !GameSettingMgr.Ins.IsAutoSkill) GameSettingMgr.Ins.SetAutoSkill(true);
 
         EquipMgr equipment = EquipMgr.Ins;
-        return Equip(ModuleId.Weapons, EquipMgr.WeaponType, equipment.HasWeaponItemReddot())
-            || Equip(ModuleId.Armour, EquipMgr.ArmorType, equipment.HasArmorItemReddot())
+        return Equip(ModuleId.Weapons, EquipMgr.WeaponType, equipment.DressWeapon, equipment.HasWeaponItemReddot())
+            || Equip(ModuleId.Armour, EquipMgr.ArmorType, equipment.DressArmor, equipment.HasArmorItemReddot())
             || Tend(CompanionMgr.Ins)
             || Tend(SkillMgr.Ins);
     }
@@ -24,10 +27,11 @@ internal sealed class CollectibleHabit : Habit
     public override string Report() => $"weapon {EquipMgr.Ins.DressWeapon}, armour {EquipMgr.Ins.DressArmor}, " +
         $"companions {string.Join(' ', CompanionMgr.Ins.Dresses)}, skills {string.Join(' ', SkillMgr.Ins.Dresses)}";
 
-    private static bool Equip(int module, int type, int better)
+    private static bool Equip(int module, int type, int worn, int better)
     {
         if (!ModuleLockMgr.Ins.IsOpen(module)) return false;
-        if (EquipMgr.Ins.CanAnyLevelUp(type)) EquipMgr.Ins.ReqEquipStrengthBatch(type);
+        if (EquipMgr.Ins.CanLevelUp(worn)) EquipMgr.Ins.ReqEquipStrength(worn);
+        else if (EquipMgr.Ins.CanAnyLevelUp(type)) EquipMgr.Ins.ReqEquipStrengthBatch(type);
         else if (better > 0) EquipMgr.Ins.ReqEquipPuton(better);
         else return false;
         return true;
@@ -39,7 +43,8 @@ internal sealed class CollectibleHabit : Habit
         if (mgr.IsSlotLock(0)) return false;
         if (mgr.CanAnyLevelUp())
         {
-            mgr.LevelUpAll();
+            if (mgr.GetDress(0) is > 0 and int first && mgr.GetHolding(first) is { CanGrow: true, IsAtTop: false }) mgr.LevelUp(first);
+            else mgr.LevelUpAll();
             return true;
         }
 

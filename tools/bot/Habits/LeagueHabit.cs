@@ -6,11 +6,17 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Joins every season, fights for its ticket and its adverts, and spends the gear that the season's offer leaves.</summary>
+/// <summary>
+/// Joins every season and fights for the day's ticket, for adverts, and once for diamonds. Spends the gear that the season's
+/// offer leaves.
+/// </summary>
 internal sealed class LeagueHabit : Habit
 {
     /// <summary>About the price of the next season's offer.</summary>
     private const int GearKept = 450;
+
+    /// <summary>The price of a day's first extra fight.</summary>
+    private const int MostDiamonds = 100;
 
     private int _fights;
 
@@ -21,9 +27,17 @@ internal sealed class LeagueHabit : Habit
     public override bool Act(CampaignBot bot)
     {
         if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
-        if (Mgr.LeagueTickets == 0) return bot.Adverts.Watch(LeagueMgr.LeagueAdId, () => Fight(bot, LeagueCost.Advert));
+        if (Mgr.LeagueTickets == 0) return FightAgain(bot);
         if (!SavesForSeasonOffer(bot)) BuyDailyGoods(bot);
         Fight(bot, LeagueCost.Ticket);
+        return true;
+    }
+
+    private bool FightAgain(CampaignBot bot)
+    {
+        if (bot.Adverts.Watch(LeagueMgr.LeagueAdId, () => Fight(bot, LeagueCost.Advert))) return true;
+        if (Mgr.CostDiamond > MostDiamonds || !PlayerMgr.Ins.EnoughDiamond(Mgr.CostDiamond)) return false;
+        Fight(bot, LeagueCost.Diamonds);
         return true;
     }
 
@@ -37,6 +51,8 @@ internal sealed class LeagueHabit : Habit
         Mgr.RequestNextFight(cost, LeagueMgr.LeagueAdId);
         bot.Game.AwaitAnswers();
         LeagueGameMode.EnterIf(accepted: true);
+        // The ranking tells what is left of the tickets, and the next price.
+        Mgr.RequestLeagueRankDetail();
         _fights++;
     }
 
@@ -58,10 +74,14 @@ internal sealed class LeagueHabit : Habit
     private static bool SavesForSeasonOffer(CampaignBot bot) => Unsold(bot, Shops.LeagueSeason) is [var offer]
         && !Buy(bot, Shops.LeagueSeason, offer, RankingMatchSeasonShopConfigTable.Ins.Find(offer)!.Price, kept: 0);
 
+    /// <summary>With gear to spare he also has a look at new goods, as long as that is free.</summary>
     private static void BuyDailyGoods(CampaignBot bot)
     {
         foreach (int goods in Unsold(bot, Shops.LeagueDaily))
             Buy(bot, Shops.LeagueDaily, goods, RankingMatchShopItemConfigTable.Ins.Find(goods)!.Price, GearKept);
+        if (ItemMgr.Ins.GetCount(ItemId.LeagueGear) <= GearKept || Mgr.GetDailyShopRefreshCost() > 0) return;
+        ShopMgr.Ins.RequestRefreshShop(Shops.LeagueDaily);
+        BuyDailyGoods(bot);
     }
 
     private static List<int> Unsold(CampaignBot bot, int shop)

@@ -1,22 +1,36 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Claims what the mails bring.</summary>
+/// <summary>Reads his letters, claims what the mails bring, and throws away what is done with.</summary>
 internal sealed class MailHabit : Habit
 {
     public override int Order => -100;
 
-    public override bool Act(CampaignBot bot)
+    private static MailMgr Mgr => MailMgr.Ins;
+    private static IEnumerable<PBMailDto> Mails => Mgr.MailList.Values.Where(mail => mail.IsLive);
+
+    public override bool Act(CampaignBot bot) => Read() || Claim(bot);
+
+    public override void BeforeLeaving(CampaignBot bot)
     {
-        MailMgr mgr = MailMgr.Ins;
-        var waiting = mgr.MailList.Values
-            .Where(mail => mail.Rewards.Count > 0 && mail.State != MailState.Claimed && mail.ExpireTime / 1000.0 > TimeUtil.ServerTime)
-            .MinBy(mail => mail.IsAd);
-        if (waiting == null) return false;
-        if (waiting.IsAd) return bot.Adverts.Watch(MailMgr.MainAdId, () => mgr.ReqMailReward(waiting.MailId));
-        mgr.ReqMailReward(MailConfigTable.AllMails);
+        if (Mails.Any(mail => !mail.Waits)) Mgr.ReqMailDelete();
+    }
+
+    private static bool Read()
+    {
+        if (Mails.FirstOrDefault(mail => mail is { IsClaimOnly: false, State: MailState.New }) is not { } letter) return false;
+        Mgr.ReqMailRead(letter.MailId);
+        return true;
+    }
+
+    private static bool Claim(CampaignBot bot)
+    {
+        if (Mails.Where(mail => mail.Rewards.Count > 0 && !mail.IsClaimed).MinBy(mail => mail.IsAd) is not { } waiting) return false;
+        if (waiting.IsAd) return bot.Adverts.Watch(MailMgr.MainAdId, () => Mgr.ReqMailReward(waiting.MailId));
+        Mgr.ReqMailReward(MailConfigTable.AllMails);
         return true;
     }
 }

@@ -14,6 +14,7 @@ internal sealed class NecklaceHabit : Habit
     {
         if (Mgr.Items.Values.MaxBy(necklace => necklace.AtkPercent) is not { } best) return false;
         if (best.NecklaceId != Mgr.Dress) Mgr.ReqNecklacePuton(best.NecklaceId);
+        else if (Mgr.GetWeakerIds() is [int only]) Mgr.ReqNecklaceDecompose(only);
         else if (Mgr.GetWeakerIds() is [_, ..] weaker) Mgr.ReqNecklaceDecomposeBatch(weaker);
         else if (Mgr.CanStrength(Mgr.Dress)) Mgr.ReqNecklaceStrength(Mgr.Dress);
         else return false;

@@ -24,7 +24,8 @@ internal sealed class QuestHabit : Habit
         void Claim() => quests.ReqQuestReward(waiting.SourceType, waiting.Id);
     }
 
-    public override string Report() => $"main quest {QuestMgr.Ins.GetMainQuestId()}";
+    public override string Report() => $"main quest {QuestMgr.Ins.GetMainQuestId()} of {MainQuestConfigTable.Ins.Rows.Count}"
+        + (QuestMgr.Ins.mainQuest is { State: QuestState.Running or QuestState.Claimable } ? "" : ", done");
 
     private static bool NeedsAdvert(QuestDto quest) =>
         quest.SourceType == QuestSource.Daily && DaliyQuestConfigTable.Ins.GetConfigItemById(quest.Id)!.QuestType != 0;

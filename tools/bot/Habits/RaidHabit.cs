@@ -5,10 +5,13 @@ using Kestrune.GamePlay;
 
 namespace Kestrune.Bot;
 
-/// <summary>Spends the raid's ticket with a full team. Takes a higher grade where it is offered, and else any card.</summary>
+/// <summary>
+/// Spends the raid's ticket with a full team. Takes a higher grade where it is offered, and else any card; before the first boss
+/// he watches an advert for new cards, unless one raises his attack.
+/// </summary>
 internal sealed class RaidHabit : Habit
 {
-    private const int Dungeon = DungeonConfigTable.Hero;
+    private const int Dungeon = DungeonConfigTable.Hero, FirstBossLayer = 5;
 
     /// <summary>Twice the power with which each level was tried last.</summary>
     private readonly Dictionary<int, BigInteger> _retryAt = [];
@@ -62,10 +65,15 @@ internal sealed class RaidHabit : Habit
         }
         if (raid.CurPhase != HeroStagePhase.None || raid.CurLayer == 0) return false;
         if (raid.Chosen != null) raid.StartSelectEvent();
+        if (Redraws(bot, raid)) return true;
         raid.Choose(raid.Offered.Find(card => card.Row.AttrReward == Raid.QualityUp) ?? raid.Offered[0]);
         raid.StartBattle();
         return true;
     }
+
+    private static bool Redraws(CampaignBot bot, HeroStageGameMode raid) => raid is { CurLayer: FirstBossLayer, RefreshCount: > 0 }
+        && !raid.Offered.Exists(card => card.Row.AttrReward == AttrId.AtkPercent)
+        && bot.Adverts.Watch(Raid.RefreshAdId, () => Mgr.ReqRefreshJijieLayerEvent(raid.CurLayer));
 
     public override string? Report() =>
         _runs.Count == 0 ? null : $"{Sheet.Clock(_longest)} at most; level:layer {string.Join(' ', _runs)}";

@@ -12,6 +12,10 @@ internal sealed class SummonHabit : Habit
     // After the quests that pay for it, before what is drawn is worn.
     public override int Order => -50;
 
+    /// <summary>For the day's quest he touches his savings.</summary>
+    private static bool IsAskedFor => QuestMgr.Ins.dailyQuestDic.Values
+        .Any(quest => quest.State == QuestState.Running && quest.GoalDtos[0].Type == (int)Goal.ItemsSummoned);
+
     public override bool Act(CampaignBot bot)
     {
         if (ShopMgr.Ins.IsFreeGiftWaiting)
@@ -33,7 +37,7 @@ internal sealed class SummonHabit : Habit
         SummonTypeConfig config = SummonTypeConfigTable.Ins.GetConfigItemById(poorest.Type)!;
         bool saves = poorest.Lv >= 3;
         long price = PairText.Count(saves ? config.HighCost : config.LowCost);
-        if (!PlayerMgr.Ins.EnoughDiamond(price + HeroHabit.Savings(bot))) return false;
+        if (!PlayerMgr.Ins.EnoughDiamond(price + (IsAskedFor ? 0 : HeroHabit.Savings(bot)))) return false;
         SummonMgr.Ins.RequestSummonLottery(poorest.Type, saves ? SummonKind.HighDraw : SummonKind.LowDraw);
         return true;
     }

@@ -15,7 +15,7 @@ public sealed class DayRecord(int number, CampaignBot bot, double[] factors)
     public double Health { get; } = (double)GameRules.GetPlayerAttr(AttrId.Hp, false);
     public int AttackLevel { get; } = PlayerMgr.Ins.GetAttrLevelByAttrKey("attack");
 
-    /// <summary>In the order of <see cref="Bot.Factors.Systems"/>.</summary>
+    /// <summary>In the order of <see cref="Factor.All"/>.</summary>
     public double[] Factors => factors;
 
     /// <summary>Since the first day, in the order of <see cref="Ledger.Currencies"/>.</summary>

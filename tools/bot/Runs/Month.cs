@@ -37,7 +37,7 @@ internal sealed class Month(Adverts adverts) : IDisposable
     public static int Show(Adverts adverts, int days)
     {
         using Month month = Played(adverts, days);
-        return Promise.Judge(month.Bot.Faults.Promises);
+        return Promise.Judge(new MonthPromises(month).OfEveryDay);
     }
 
     private static (Process Process, Task<string> Report) Start(Adverts adverts)
@@ -66,10 +66,10 @@ internal sealed class Month(Adverts adverts) : IDisposable
     {
         if (Days.Count > 0) Bot.Leave(Night);
         Bot.Play(VisitSeconds);
-        double[] atNoon = Factors.Now();
+        double[] atNoon = Factor.Now();
         Bot.Leave(Afternoon);
         Bot.Play(VisitSeconds);
         // A blessing or a worn treasure may be off at either moment.
-        Days.Add(new DayRecord(Days.Count + 1, Bot, [.. atNoon.Zip(Factors.Now(), Math.Max)]));
+        Days.Add(new DayRecord(Days.Count + 1, Bot, [.. atNoon.Zip(Factor.Now(), Math.Max)]));
     }
 }

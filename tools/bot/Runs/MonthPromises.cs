@@ -25,12 +25,18 @@ internal sealed class MonthPromises(Month month)
         new("no system is pointless", Systems().Where(system => system.Factor < LeastFactor).Select(Describe)),
         new("no system is alone decisive", Systems().Where(system => system.Share > LargestShare).Select(Describe)),
         new("every currency is earned, and most of it spent", IdleCurrencies()),
+        .. month.Bot.Habits.Select(habit => habit.AfterMonth()).OfType<Promise>(),
+        MemoryIsLevel(),
+        .. OfEveryDay,
+    ];
+
+    /// <summary>What holds however long he plays.</summary>
+    public IEnumerable<Promise> OfEveryDay =>
+    [
         new("no main quest takes longer than a day, but for its stage", SlowQuests()),
         new("every daily quest is met, from the second day on",
             Days.Skip(1).SelectMany(day => day.UnmetDailyQuests.Select(quest => $"quest {quest} on day {day.Number}"))),
-        .. month.Bot.Habits.Select(habit => habit.AfterMonth()).OfType<Promise>(),
         .. month.Bot.Faults.Promises,
-        MemoryIsLevel(),
     ];
 
     private IEnumerable<string> LateGates() => Milestones.Gates
@@ -38,9 +44,12 @@ internal sealed class MonthPromises(Month month)
         .Select(gate => $"{gate.Module.ModuleName} {MonthReport.When(gate.Seconds)}")
         .Concat(Milestones.Shut.Select(module => $"{module.ModuleName} never"));
 
-    /// <summary>Factors multiply, so a system's share of the growth is that of its logarithm.</summary>
-    private IEnumerable<(string Name, double Factor, double Share)> Systems() => Factors.Systems
-        .Zip(Days[^1].Factors, (system, factor) => (system.Name, factor, Math.Log(factor) / Days[^1].Factors.Sum(Math.Log)));
+    /// <summary>Factors multiply, so a system's share of an attribute's growth is that of its logarithm.</summary>
+    private IEnumerable<(string Name, double Factor, double Share)> Systems() =>
+        from attribute in Factor.All.Zip(Days[^1].Factors).GroupBy(pair => pair.First.Attribute)
+        let growth = attribute.Sum(pair => Math.Log(pair.Second))
+        from pair in attribute
+        select ($"{attribute.Key} by {pair.First.System}", pair.Second, Math.Log(pair.Second) / growth);
 
     private static string Describe((string Name, double Factor, double Share) system) =>
         $"{system.Name} x{Sheet.Text(system.Factor)}, {system.Share:P0} of the growth";

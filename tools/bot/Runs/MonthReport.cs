@@ -11,14 +11,16 @@ internal static class MonthReport
     {
         Console.WriteLine($"==== {month.Days.Count} days, adverts: {month.Adverts}");
         PrintProgress(month);
-        Sheet.Print("Attack factors", month.Days,
-            [Day, .. Factors.Systems.Select((system, i) => Column(system.Name, day => day.Factors[i]))]);
+        foreach (var factors in Factor.All.Index().GroupBy(factor => factor.Item.Attribute))
+            Sheet.Print($"Factors of {factors.Key}", month.Days,
+                [Day, .. factors.Select(factor => Column(factor.Item.System, day => day.Factors[factor.Index]))]);
         Sheet.Print("Income", month.Days,
             [Day, .. Ledger.Currencies.Select((currency, i) => Column(currency.Name, day => Gain(month, day, any => any.Earned[i])))]);
         Ledger ledger = month.Bot.Ledger;
         Console.WriteLine("spent: " + string.Join(", ", Ledger.Currencies.Select((currency, i) =>
             $"{currency.Name} {ledger.Spent[i] / Math.Max(1, ledger.Earned[i]):P0}")));
         PrintGates(month.Bot.Milestones);
+        PrintUnsent(month.Bot);
         Sheet.PrintReports(month.Bot);
     }
 
@@ -43,6 +45,13 @@ internal static class MonthReport
         foreach (var modules in milestones.Gates.GroupBy(gate => (gate.Seconds, gate.Stage), gate => gate.Module))
             Console.WriteLine($"{When(modules.Key.Seconds)}  stage {modules.Key.Stage,3}  {Names(modules)}");
         if (milestones.Shut.Count > 0) Console.WriteLine($"never: {Names(milestones.Shut)}");
+    }
+
+    private static void PrintUnsent(CampaignBot bot)
+    {
+        Console.WriteLine("\nRequests that he never sent");
+        foreach (var codes in bot.Requests.NeverSent(bot.Game))
+            Console.WriteLine($"{codes.Key ?? "he did not come to it"}: {string.Join(' ', codes)}");
     }
 
     private static string Names(IEnumerable<ModuleConfig> modules) => string.Join(' ', modules.Select(module => module.ModuleName));

@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 namespace Kestrune.Client;
 
 /// <summary>What the mailbox and its windows read from a mail.</summary>
-internal static class Mails
+public static class Mails
 {
     extension(PBMailDto mail)
     {
