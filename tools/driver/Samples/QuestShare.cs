@@ -17,6 +17,7 @@ internal sealed class QuestShare : SampleShare
 
         player.Report(Goal.EnemiesDefeated, sample.Pick(week: 320, top: 5000));
         player.Report(Goal.AttributeLevelsBought, 12);
+        player.Report(Goal.BlessingsReceived, 2);
     }
 
     private static QuestEntry Taken() => new() { State = QuestState.Taken, Progress = 1 };
