@@ -35,7 +35,7 @@ public sealed class MainUIBingding : BaseUIBinding
     public GameObject WheelRedPoint = null!, WheelAdPoint = null!;
     public GameObject dailyQuestRedPoint = null!, BookBtnRedPoint = null!, SevenDayRedPoint = null!;
     public GameObject passportBtn = null!, passportRedPoint = null!;
-    public Text passportEndTimeText = null!;
+    public CountdownClock passportEndTimeText = null!;
     public GameObject sideFightNote = null!;
     public GameObject PlaceBtn = null!, clubVipBtn = null!, firstChargeBtn = null!, firstChargeRedPoint = null!;
     public GameObject mailBtn = null!, mailRedPoint = null!, mailAdPoint = null!;

@@ -175,7 +175,4 @@ public sealed partial class MainUIView
 
     /// <summary>The idle reward can be collected.</summary>
     public void ShowIdleButton(bool show) => _uib.PlaceBtn.SetActive(show);
-
-    private void ShowPassportTime() =>
-        _uib.passportEndTimeText.Write(TimeUtil.ToTimeFormatNoDay(PassportMgr.Ins.FinishTime, stackalloc char[TimeUtil.LongestText]));
 }

@@ -34,6 +34,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         Listen<int>(EventID.MODULE_UNLOCK, OnModuleUnlock);
         Listen<int, int>(EventID.HERO_DRESS, (_, _) => Deselect(HeroTab));
         Listen<GameModeTypes>(EventID.GAMEMODE_CHANGE, OnGameModeChange);
+        _uib.passportEndTimeText.Follow(static () => PassportMgr.Ins.FinishTime);
         _uib.playerSkillView.Init();
         ForgetLastPlayer();
     }
@@ -96,11 +97,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         CloseSelectedTab();
     }
 
-    protected override void Update()
-    {
-        AnimateTabWidths();
-        ShowPassportTime();
-    }
+    protected override void Update() => AnimateTabWidths();
 
     // ---- What is open
 
