@@ -29,16 +29,7 @@ public sealed class AttackAttr() : BigAttribute(AttrId.Attack)
         One + p.GetNecklaceSystemTotalAttr(Percent),
         One + p.GetSkillSystemOwnedAttr(Percent),
         One + p.GetPartnerSystemOwnedAttr(Percent),
-        One + p.GetSuppliesSystemOwnedAttr(Percent),
-        One + p.GetSuppliesSystemEquipdAttr(Percent, Worn),
-        One + p.GetCommonTalentSystemAttr(Percent),
-        One + p.GetPromotionTalentSystemAttr(Percent),
-        One + p.GetTraitSystemAttr(Percent),
-        One + p.GetTraitsynergySystemAttr(Percent),
-        One + p.GetResearchSystemAttr(Percent),
-        One + p.GetCollectionSystemAttr(Percent),
-        One + p.GetStarTreasuresSystemOwnedAttr(Percent),
-        One + p.GetStarTreasuresSystemEquipdAttr(Percent, Worn),
+        .. GrowthFactors(p, Percent),
         One + p.GetBlessingSystemAttr(Percent) + p.GetAdVipSystemAttr(Percent),
     ];
 }

@@ -17,4 +17,19 @@ public abstract class BigAttribute(int id) : AttributeBase(id)
     /// <summary>Forms the whole product before it divides once, so that small bonuses on small values are not lost.</summary>
     protected static BigInteger Product(BigInteger value, long[] factors) =>
         factors.Aggregate(value, (product, factor) => product * factor) / BigInteger.Pow(One, factors.Length);
+
+    /// <summary>The features that multiply attack and health alike.</summary>
+    protected static long[] GrowthFactors(PlayerEntity p, int percent) =>
+    [
+        One + p.GetSuppliesSystemOwnedAttr(percent),
+        One + p.GetSuppliesSystemEquipdAttr(percent, Worn),
+        One + p.GetCommonTalentSystemAttr(percent),
+        One + p.GetPromotionTalentSystemAttr(percent),
+        One + p.GetTraitSystemAttr(percent),
+        One + p.GetTraitsynergySystemAttr(percent),
+        One + p.GetResearchSystemAttr(percent),
+        One + p.GetCollectionSystemAttr(percent),
+        One + p.GetStarTreasuresSystemOwnedAttr(percent),
+        One + p.GetStarTreasuresSystemEquipdAttr(percent, Worn),
+    ];
 }

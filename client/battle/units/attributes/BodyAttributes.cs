@@ -15,16 +15,7 @@ public sealed class HealthAttr() : BigAttribute(AttrId.Hp)
         One + p.GetHeroSystemOwnedAttr(Percent),
         One + p.GetArmorSystemTotalAttr(Percent),
         One + p.GetNecklaceSystemTotalAttr(Percent),
-        One + p.GetSuppliesSystemOwnedAttr(Percent),
-        One + p.GetSuppliesSystemEquipdAttr(Percent, Worn),
-        One + p.GetCommonTalentSystemAttr(Percent),
-        One + p.GetPromotionTalentSystemAttr(Percent),
-        One + p.GetTraitSystemAttr(Percent),
-        One + p.GetTraitsynergySystemAttr(Percent),
-        One + p.GetResearchSystemAttr(Percent),
-        One + p.GetCollectionSystemAttr(Percent),
-        One + p.GetStarTreasuresSystemOwnedAttr(Percent),
-        One + p.GetStarTreasuresSystemEquipdAttr(Percent, Worn),
+        .. GrowthFactors(p, Percent),
         One + p.GetAdVipSystemAttr(Percent),
     ];
 }
