@@ -66,4 +66,13 @@ public abstract class ClientTest : SceneTest
             public void Stop() => IsPlaying = false;
         }
     }
+
+    // ---- The fight
+
+    protected static HeroEntity Hero => GameRules.player!.heroEntity!;
+    protected static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
+
+    /// <summary>By one blow from the other side; a hero who has no enemy left deals it himself.</summary>
+    protected static void Kill(Combat unit) =>
+        unit.TakeDamage(unit == Hero && Enemies is [var enemy, ..] ? enemy : Hero, unit.GetHealth(), false);
 }

@@ -25,8 +25,6 @@ public class BattleUpheavalTests : WholeGameTest
     public static TheoryData<string, Upheaval> Scenes =>
         new(from name in Battles.Keys from upheaval in Enum.GetValues<Upheaval>() select (name, upheaval));
 
-    private static HeroEntity Hero => GameRules.player!.heroEntity!;
-    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
     private static bool IsFighting => GameRules.GameMode is not MainGameMode campaign || campaign.Phase == StagePhase.BossBattle;
 
     [Theory, MemberData(nameof(Scenes))]

@@ -5,8 +5,6 @@ namespace Kestrune.Tests.Client.Battle;
 /// <summary>A test in the battle world, with a hero who stands alone until the test places somebody.</summary>
 public abstract class BattleTest : ClientTest
 {
-    protected static HeroEntity Hero => GameRules.player!.heroEntity!;
-
     /// <summary>Enters the main stage with this mode; nothing happens by itself in the default one.</summary>
     protected static void Begin(GameModeBase? mode = null, AttrSet? attributes = null, params int[] companions)
     {

@@ -15,7 +15,6 @@ public class CampaignTests : BattleTest
 
     private static MainGameMode Mode => (MainGameMode)GameRules.GameMode!;
     private static (int Stage, int Round, bool InCycle) Place => (Mode.StageId, Mode.Round, Mode.InCycle);
-    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
 
     private IEnumerable<C2SDefeatEnemy> Kills => _sent.Select(it => it.Message).OfType<C2SDefeatEnemy>();
     private C2SPassStage LastResult => _sent.Select(it => it.Message).OfType<C2SPassStage>().Last();
@@ -50,8 +49,6 @@ public class CampaignTests : BattleTest
     }
 
     private static bool IsDark => UIRoot.GetSingleUI<BattleLevelFadeUIView>() is { transform: not null };
-
-    private static void Kill(Combat unit) => unit.TakeDamage(unit == Hero ? Enemies[0] : Hero, unit.GetHealth(), false);
 
     private static void WinRound()
     {

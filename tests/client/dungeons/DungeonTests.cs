@@ -9,9 +9,7 @@ public class DungeonTests : GameTest
     private const int Boss = DungeonConfigTable.Boss, Gold = DungeonConfigTable.Money;
     private const int Supplies = DungeonConfigTable.Supplies, Zombie = DungeonConfigTable.Zombie;
 
-    private static HeroEntity Hero => GameRules.player!.heroEntity!;
     private static DungeonGameMode Mode => (DungeonGameMode)GameRules.GameMode!;
-    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
     private static bool IsInCampaign => GameRules.GameMode is MainGameMode;
 
     /// <summary>A new player, far too weak to win or to die before the test says so.</summary>
@@ -30,8 +28,6 @@ public class DungeonTests : GameTest
     }
 
     private static void AwaitEnemies() => Until("enemies appear", () => !IsInCampaign && Enemies.Count > 0);
-
-    private static void Kill(Combat unit) => unit.TakeDamage(unit == Hero ? Enemies[0] : Hero, unit.GetHealth(), false);
 
     private static void KillAll()
     {

@@ -7,7 +7,6 @@ public class NecklaceTests : GameTest
     private const int FangCord = 30001, SilverMoon = 30007;
 
     private static NecklaceMgr Mgr => NecklaceMgr.Ins;
-    private static HeroEntity Hero => GameRules.player!.heroEntity!;
     private static BigInteger Attack => Hero.GetBigAttrValue(AttrId.Attack, true);
 
     private void Begin()

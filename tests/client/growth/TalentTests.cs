@@ -6,7 +6,6 @@ public class TalentTests : GameTest
 {
     private const int DroneBuff = 7100101;
 
-    private static HeroEntity Hero => GameRules.player!.heroEntity!;
     private static BigInteger Attack => Hero.GetBigAttrValue(AttrId.Attack, true);
     private static TalentProgress Common => TalentMgr.Ins.Common;
 

@@ -15,10 +15,10 @@ public sealed class HeroMgrTests : ClientTest
         EventDispatcher.AddEventListener<int, int>(EventID.SKILL_EQUIP, (skill, _) => _heard.Add($"on {skill}"));
         EventDispatcher.AddEventListener<int>(EventID.SKILL_DISBOARD, skill => _heard.Add($"off {skill}"));
         EventDispatcher.AddEventListener<int>(EventID.HERO_NEW_GET, hero => _heard.Add($"new {hero}"));
-        Hear(Kai, Hero(Kai, 9), Hero(Tink, 20));
+        Hear(Kai, Owned(Kai, 9), Owned(Tink, 20));
     }
 
-    private static HeroItem Hero(int id, int level, int star = 0, int exp = 0) =>
+    private static HeroItem Owned(int id, int level, int star = 0, int exp = 0) =>
         new() { ItemConfigId = id, Level = level, Star = star, Exp = exp };
 
     private string Hear(int dresses, params HeroItem[] heroes)
@@ -32,12 +32,12 @@ public sealed class HeroMgrTests : ClientTest
     public void Lists_are_merged_and_announced_in_order()
     {
         Assert.Empty(_heard);
-        Assert.Equal($"level {Kai} 9", Hear(Kai, Hero(Kai, 9, exp: 100)));
-        Assert.Equal($"level {Kai} 9, on {Kai}", Hear(Kai, Hero(Kai, 10)));
+        Assert.Equal($"level {Kai} 9", Hear(Kai, Owned(Kai, 9, exp: 100)));
+        Assert.Equal($"level {Kai} 9, on {Kai}", Hear(Kai, Owned(Kai, 10)));
         Assert.Equal($"level {Kai} 10, star {Tink} 0, dress {Tink}, off {Kai}, on {Tink}, new {Pino}",
-            Hear(Tink, Hero(Lira, 1), Hero(Pino, 1), Hero(Tink, 20, star: 1), Hero(Kai, 11)));
+            Hear(Tink, Owned(Lira, 1), Owned(Pino, 1), Owned(Tink, 20, star: 1), Owned(Kai, 11)));
         Assert.Equal($"dress {Lira}, off {Tink}", Hear(Lira));
-        Assert.Equal($"level {Pino} 1", Hear(Lira, Hero(Kai, 12), Hero(Pino, 10)));
+        Assert.Equal($"level {Pino} 1", Hear(Lira, Owned(Kai, 12), Owned(Pino, 10)));
         Assert.Equal((4, 43, 0), (HeroMgr.Ins.GetCurrentCount(), HeroMgr.Ins.GetHeroTotalLevel(), HeroMgr.Ins.GetEquipSkill()));
     }
 
@@ -45,7 +45,7 @@ public sealed class HeroMgrTests : ClientTest
     public void The_stars_of_all_heroes_multiply()
     {
         Assert.Equal(10000, HeroMgr.Ins.GetAllHeroTupoAtkPercent());
-        Hear(Kai, Hero(Kai, 60, star: 3), Hero(Lira, 20, star: 1));
+        Hear(Kai, Owned(Kai, 60, star: 3), Owned(Lira, 20, star: 1));
         Assert.Equal(12305, HeroMgr.Ins.GetAllHeroTupoAtkPercent());  // 1.15 × 1.07
     }
 

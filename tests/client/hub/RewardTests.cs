@@ -2,7 +2,7 @@ namespace Kestrune.Tests.Client.Hub;
 
 public class RewardTests : ClientTest
 {
-    private const int Coins = 90001, Diamonds = 90002, Hero = 100001, Unknown = 987654;
+    private const int Coins = 90001, Diamonds = 90002, AHero = 100001, Unknown = 987654;
 
     public RewardTests()
     {
@@ -45,7 +45,7 @@ public class RewardTests : ClientTest
     public void What_waits_behind_a_hero_follows_his_card()
     {
         Reward("一", Coins);
-        Reward("英雄", Hero);
+        Reward("英雄", AHero);
         Reward("三", Coins);
         Play(0.5f);
         Confirm();
@@ -106,7 +106,7 @@ public class RewardTests : ClientTest
     [Fact]
     public void A_hero_gets_a_card_that_holds_up_nothing()
     {
-        Reward("英雄", Hero);
+        Reward("英雄", AHero);
         Reward("一", Coins);
         Play(0.5f);
         Assert.Equal("小凯", Part<Text>(UIRoot.GetSingleUI<NewHeroObtainUIViewUIView>()!, "heroName").Content);

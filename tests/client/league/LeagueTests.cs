@@ -5,9 +5,7 @@ namespace Kestrune.Tests.Client;
 /// <summary>The league as a player meets it. A new one is too weak to win, so the tests deal the blows.</summary>
 public class LeagueTests : GameTest
 {
-    private static HeroEntity Hero => GameRules.player!.heroEntity!;
     private static LeagueGameMode Mode => (LeagueGameMode)GameRules.GameMode!;
-    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
     private static bool IsInCampaign => GameRules.GameMode is MainGameMode;
     private static RankingMatchBattleConfig FirstBattle => RankingMatchBattleConfigTable.Ins.Rows[0];
     private static string WholeScore => $"+{FirstBattle.ScoreReward}";
@@ -28,8 +26,6 @@ public class LeagueTests : GameTest
     }
 
     private static void AwaitEnemies() => Until("enemies appear", () => !IsInCampaign && Enemies.Count > 0);
-
-    private static void Kill(Combat unit) => unit.TakeDamage(Hero, unit.GetHealth(), false);
 
     /// <summary>The requests that the managers make meanwhile, which never reach the server.</summary>
     private static List<ByteBuf> Withhold(Action meanwhile)

@@ -8,9 +8,7 @@ public class RaidTests : GameTest
 {
     private const int Dungeon = DungeonConfigTable.Hero, Kai = 100001, Tink = 100002, Lira = 100003;
 
-    private static HeroEntity Hero => GameRules.player!.heroEntity!;
     private static HeroStageGameMode Mode => HeroStageGameMode.Current!;
-    private static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
     private static int[] Escort => [.. GameRules.VirtualHeros.Where(hero => hero.IsActive).Select(hero => hero.configId)];
 
     /// <summary>A new player, who wins nothing before the test says so.</summary>
@@ -42,8 +40,6 @@ public class RaidTests : GameTest
     }
 
     private static void AwaitEnemies() => Until("enemies appear", () => Mode.CurPhase == HeroStagePhase.Battle && Enemies.Count > 0);
-
-    private static void Kill(Combat unit) => unit.TakeDamage(unit == Hero ? Enemies[0] : Hero, unit.GetHealth(), false);
 
     private static void Win()
     {
