@@ -29,7 +29,8 @@ public sealed class KilledServerTests : IDisposable
         Change(player => player.Profile.Coins = BigInteger.Pow(10, 200));
         for (int round = 0; round < Rounds; round++)
         {
-            var before = Change(player => (player.Profile.Coins, Level: Level(player)));
+            // At the top of the ladder an answer would be a refusal.
+            var before = Change(player => (player.Profile.Coins, Level: player.Get<AttributeLevels>().Levels["attack"] = 1));
             Process server = Serve(_root);
             await using var client = await TestClient.Enter(await UrlOf(server));
             await Buy(client);
