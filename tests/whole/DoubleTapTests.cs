@@ -64,6 +64,17 @@ public class DoubleTapTests : WholeGameTest
         Assert.Single(_sent, Game.AdWatched);
     }
 
+    [Fact]
+    public void Sweep_and_entry_in_one_frame_leave_no_window_over_the_fight()
+    {
+        EnterGame(Sample.Top);
+        Enter("fight dungeonItems[0]/btnEnterGreen");
+        foreach (string button in (string[])["btnSaodan", "btnEnter"]) Sight.Find(button).GetComponent<FlagButton>()!.Click();
+        Until("the fight begins", () => GameRules.GameMode is not MainGameMode);
+        Play(1);
+        Assert.False(IsOpen<DungeonSweepUIView>());
+    }
+
     private void TapTwice(string button)
     {
         Driver.Line.Delay = 1.5f;

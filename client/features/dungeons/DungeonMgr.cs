@@ -166,6 +166,8 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
             LogUtil.Debug("请求进入副本失败!!!");
             return;
         }
+        // Opened by a tap in the same frame, it would stay over the fight and offer the ticket that has just been spent.
+        UIRoot.CloseSingleUI<DungeonSweepUIView>(true);
         EventDispatcher.TriggerEvent(EventID.DUNGEON_ENTERDUNGEON, curDungeonId, curStageId);
         ReqDungeonList();
     }
