@@ -4,10 +4,10 @@ namespace Kestrune.Studio;
 internal static class Tour
 {
     private const string League = "tap:OpenActivity tap:EnterLeague", Stars = "tap:institute tap:_entranceBtns[2]";
-    private const string FirstStar = $"{Stars} tap:starItemList[0]/btnStarInfo", Idle = "hours:8 restart tap:OpenPlace";
+    private const string Idle = "hours:8 tap:OpenPlace";
 
     /// <summary>Views that are empty or out of place when they are opened by their name, and pages that are no views.</summary>
-    private static readonly Dictionary<string, string> Ways = new()
+    private static Dictionary<string, string> Ways(Sample sample) => new()
     {
         ["CollectionUIView.Companions"] = "tap:OpenBook tap:CollectionUIView/伙伴",
         ["DungeonBattleUIView"] = "tap:fight tap:dungeonItems[0]/btnEnterGreen tap:btnEnter wait:2",
@@ -15,11 +15,11 @@ internal static class Tour
         ["GuideUIView"] = "group:99 wait:2",
         ["HeroEffectStarupUIView"] = "open:HeroEffectStarupUIView wait:3",
         ["HeroUIView"] = "tap:hero",
-        ["LeagueBattleUIView"] = $"give:90002=500 {League} tap:StartDiamond wait:2",
+        ["LeagueBattleUIView"] = $"{League} {LeagueFight(sample)} wait:2",
         ["LeagueReadyUIView"] = $"{League} open:LeagueReadyUIView",
-        ["LeagueShopUIView"] = $"{League} tap:OpenShop",
+        ["LeagueShopUIView"] = $"{Ranking(sample)} tap:OpenShop",
         ["LeagueTipUIView"] = "open:LeagueTipUIView wait:2",
-        ["LeagueUIView"] = League,
+        ["LeagueUIView"] = Ranking(sample),
         ["MainUIView.Dungeons"] = "tap:fight",
         ["MainUIView.Institute"] = "tap:institute",
         ["PassportUIView.Rewards"] = "tap:OpenPassport tap:ClickReward",
@@ -29,7 +29,7 @@ internal static class Tour
         ["ShopUIView.Gifts"] = "tap:shop tap:OpenGiftShop",
         ["ShopUIView.Special"] = "tap:shop tap:OpenSpecialShop",
         ["SkillUIView"] = "tap:hero tap:skill",
-        ["StarInfoUIView"] = FirstStar,
+        ["StarInfoUIView"] = $"{Stars} tap:starItemList[0]/btnStarInfo",
         ["StarMHeroUIView"] = $"{Stars} open:StarMHeroUIView",
         ["StarMLevelUIView"] = $"{Stars} open:StarMLevelUIView",
         ["StarMSpeedUIView"] = $"{Stars} tap:btnSpeed",
@@ -42,7 +42,17 @@ internal static class Tour
         ["WeekSignUIView"] = "open:WeekSignUIView wait:2",
     };
 
-    public static IEnumerable<string> Stops => Views.All.Select(view => view.Name).Union(Ways.Keys).Order(StringComparer.Ordinal);
+    public static IEnumerable<(string Name, string[] Steps)> Stops(Sample sample)
+    {
+        Dictionary<string, string> ways = Ways(sample);
+        foreach (Type view in Views.All) ways.TryAdd(view.Name, $"open:{view.Name}");
+        return ways.OrderBy(way => way.Key, StringComparer.Ordinal).Select(way => (way.Key, way.Value.Split(' ')));
+    }
 
-    public static string[] WayTo(string stop) => Ways.GetValueOrDefault(stop, $"open:{stop}").Split(' ');
+    private static string LeagueFight(Sample sample) =>
+        sample == Sample.New ? "tap:报名参赛" : sample.Pick(week: "tap:StartLeague", top: "tap:StartDiamond");
+
+    /// <summary>A new player is ranked once he has fought.</summary>
+    private static string Ranking(Sample sample) =>
+        sample == Sample.New ? $"{League} {LeagueFight(sample)} wait:60 until:OpenShop wait:2" : League;
 }

@@ -18,12 +18,12 @@ internal static class ViewsCommand
         (Sample sample, var size) = (arguments.Player(), arguments.Size());
         if (arguments.Words is not [var folder, ..] words) throw new UsageException(Usage);
         string pattern = words.ElementAtOrDefault(1) ?? "";
-        List<string> stops = [.. Tour.Stops.Where(stop => Regex.IsMatch(stop, pattern, RegexOptions.IgnoreCase))];
+        var stops = Tour.Stops(sample).Where(stop => Regex.IsMatch(stop.Name, pattern, RegexOptions.IgnoreCase)).ToList();
         if (stops.Count == 0) throw new UsageException("no view matches");
 
         using var photographer = new Photographer(size);
         using var sheets = new ContactSheets(folder);
-        foreach (string stop in stops)
+        foreach ((string stop, string[] steps) in stops)
         {
             // What one way has spent or switched off must not be in the picture of the next.
             using var game = new GameDriver();
@@ -31,7 +31,7 @@ internal static class ViewsCommand
             if (sample == Sample.New) OpenGates(game);
             string file = Path.Combine(folder, stop + ".png");
             Console.WriteLine(file);
-            Walk(new PlayCommand(game, photographer), stop);
+            Walk(new PlayCommand(game, photographer), steps);
             game.Play(OpeningSeconds);
 
             photographer.Save(file);
@@ -42,17 +42,19 @@ internal static class ViewsCommand
         return 0;
     }
 
-    /// <summary>All but that of the sign-in, whose window would cover every other. What lies behind them comes with the login.</summary>
+    /// <summary>The sign-in stays shut: its window would cover every other.</summary>
     private static void OpenGates(GameDriver game)
     {
-        game.OpenModule([.. ModuleConfigTable.Ins.Rows.Select(module => module.TypeId).Where(id => id != ModuleId.SignIn)]);
+        game.OpenModule([.. ModuleConfigTable.Ins.Rows.Select(module => module.TypeId).Except([ModuleId.SignIn, ModuleId.IdleReward])]);
+        // Quests and seasons come with the login, while the idle reward must hear its gate open.
         game.Restart();
+        game.OpenModule(ModuleId.IdleReward);
     }
 
-    /// <summary>Not every player can go every way: a new one has no season behind him. His picture shows where he got to.</summary>
-    private static void Walk(PlayCommand play, string stop)
+    /// <summary>A way that breaks off spoils no other picture; its own shows where it ended.</summary>
+    private static void Walk(PlayCommand play, string[] steps)
     {
-        try { Array.ForEach(Tour.WayTo(stop), play.Take); }
+        try { Array.ForEach(steps, play.Take); }
         catch (DriverException e) { Console.WriteLine($"  not reached: {e.Message}"); }
     }
 }

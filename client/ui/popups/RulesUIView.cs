@@ -10,7 +10,7 @@ public sealed class RulesUIBingding : BaseUIBinding
 /// <summary>The rules behind a help button, in a window as high as they are.</summary>
 public sealed class RulesUIView : BaseUI<RulesUIBingding>
 {
-    private const float FrameHeight = 170, Tallest = 1000;
+    private const float FrameHeight = 124, Tallest = 1000;
 
     protected override string _resKey => "CommonUI/RulesUIView";
 

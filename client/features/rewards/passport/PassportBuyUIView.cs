@@ -6,6 +6,7 @@ public sealed class PassportBuyUIBingding : BaseUIBinding
     public Image HeadArt = null!, heroIcon = null!, expIcon = null!;
     public FigureImage heroFigure = null!;
     public Text priceTxt = null!, heroTxt = null!, inviteTxt = null!;
+    public FlagButton buyBtn = null!;
 }
 
 /// <summary>What the bought pass brings. It stays open over the payment, and then says that the pass is owned.</summary>
@@ -29,6 +30,7 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
     {
         PassportMgr pass = PassportMgr.Ins;
         _uib.priceTxt.Content = pass.PriceText;
+        _uib.buyBtn.ShowUsable(!pass.UnlockHigherPass);
         _uib.expIcon.Picture = pass.ExpIcon;
         if (pass.Theme is { } theme) (_uib.HeadArt.Picture, _uib.heroFigure.Figure) = (theme.Background, theme.CharacterShow ?? "");
         if (pass.FindBestReward() is var (level, hero)) ShowHero(level, hero);

@@ -6,6 +6,7 @@ public sealed class PassportUIBingding : BaseUIBinding
     public IconImage heroIcon = null!;
     public FigureImage heroFigure = null!;
     public Text heroName = null!, seasonName = null!, buyPriceTxt = null!;
+    public FlagButton buyBtn = null!;
     public CountdownClock passportTime = null!;
     public PassportLevelBar levelBar = null!;
     public RectTransform taskBtnTrans = null!, rewardBtnTrans = null!, toggleSelect = null!;
@@ -89,6 +90,7 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
         if (_season != (Pass.ActivityType, Pass.EndTime)) ShowSeason();
         _uib.levelBar.PlayExpProgressAnim(Pass.PassportExp);
         _uib.buyPriceTxt.Content = Pass.PriceText;
+        _uib.buyBtn.ShowUsable(!Pass.UnlockHigherPass);
         _uib.RewardObj.Refresh();
         _uib.TaskObj.RefreshTaskItems();
     }
