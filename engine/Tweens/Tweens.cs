@@ -95,11 +95,6 @@ public abstract partial class Tween
     public static Tween PunchPosition(Transform it, Vector2 punch, float seconds, float vibrato = 10, float elasticity = 1) =>
         SwingPosition(it, seconds, Swings.Punch(punch, vibrato * seconds, elasticity));
 
-    /// <inheritdoc cref="PunchPosition"/>
-    public static Tween PunchScale(Transform it, float punch, float seconds, float vibrato = 10, float elasticity = 1) =>
-        new SwingTween<Transform>(it, seconds, Swings.Punch(new Vector2(punch), vibrato * seconds, elasticity),
-            static t => new Vector4(t.LocalScale, 0), static (t, v) => t.LocalScale = new Vector3(v.X, v.Y, 1));
-
     /// <param name="vibrato">Swings a second.</param>
     /// <param name="randomness">Degrees by which a swing may stray from going straight back.</param>
     public static Tween Shake(Transform it, float strength, float seconds,

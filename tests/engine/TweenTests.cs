@@ -124,11 +124,12 @@ public class TweenTests : SceneTest
     [Fact]
     public void A_punch_ends_where_it_began_and_frames_allocate_nothing()
     {
-        Tween.PunchScale(_it, 0.3f, 0.2f);
+        Vector3 rest = _it.LocalPosition;
+        Tween.PunchPosition(_it, new Vector2(30, 0), 0.2f);
         Play(0.06f);
-        Assert.NotEqual(1, _it.LocalScale.X);
+        Assert.NotEqual(rest, _it.LocalPosition);
         Play(0.2f);
-        Assert.Equal(1, _it.LocalScale.X);
+        Assert.Equal(rest, _it.LocalPosition);
 
         Tween.Sequence().Append(Tween.MoveX(_it, 1, 0.3f)).Append(Tween.Scale(_it, 2, 0.3f)).Loop(-1, yoyo: true);
         Play(2);

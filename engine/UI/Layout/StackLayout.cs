@@ -37,16 +37,7 @@ public abstract class StackLayout : LayoutGroup
     protected internal override void Arrange()
     {
         Vector2 inner = Rect.Size - new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
-        float used = 0, grow = 0;
-        int count = 0;
-        for (int i = 0; i < Rect.ChildCount; i++)
-        {
-            if (!IsArranged(i, out RectTransform child)) continue;
-            float share = child.GetComponent<LayoutItem>()?.Grow ?? 0;
-            if (share == 0) used += Main(child.Size);
-            grow += share;
-            count++;
-        }
+        (int count, float used, float grow) = Demands();
         if (count == 0) return;
 
         float left = Main(inner) - used - Gap * (count - 1);
@@ -57,7 +48,7 @@ public abstract class StackLayout : LayoutGroup
         for (int i = 0; i < Rect.ChildCount; i++)
         {
             if (!IsArranged(i, out RectTransform child)) continue;
-            float share = child.GetComponent<LayoutItem>()?.Grow ?? 0;
+            float share = ShareOf(child);
             float main = share > 0 ? Math.Max(0, left) * share / grow : Main(child.Size);
             float cross = Align == Align.Stretch ? Cross(inner) : Cross(child.Size);
             float offset = Align switch
@@ -71,6 +62,23 @@ public abstract class StackLayout : LayoutGroup
             at += main + gap;
         }
     }
+
+    /// <summary>How many children there are, the length of those that keep their size, and the shares of those that grow.</summary>
+    private (int Count, float Used, float Grow) Demands()
+    {
+        (int count, float used, float grow) = (0, 0, 0);
+        for (int i = 0; i < Rect.ChildCount; i++)
+        {
+            if (!IsArranged(i, out RectTransform child)) continue;
+            float share = ShareOf(child);
+            if (share == 0) used += Main(child.Size);
+            grow += share;
+            count++;
+        }
+        return (count, used, grow);
+    }
+
+    private static float ShareOf(RectTransform child) => child.GetComponent<LayoutItem>()?.Grow ?? 0;
 }
 
 public sealed class RowLayout() : StackLayout(vertical: false);

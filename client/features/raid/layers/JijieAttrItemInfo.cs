@@ -1,5 +1,3 @@
-using Kestrune.GamePlay;
-
 namespace Kestrune.Client;
 
 /// <summary>What one line of a raid's gains says.</summary>
