@@ -11,6 +11,7 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
 
     private IVoice? _asMusic;
     private Routine? _fade;
+    private bool _isInit;
 
     public float MusicVolume
     {
@@ -29,6 +30,14 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
         set => PlayerPrefs.SetFloat(SoundVolumeStorageKey, Math.Clamp(value, 0, 1));
     }
 
+    /// <summary>Says once at which volumes the game begins.</summary>
+    public void Init()
+    {
+        if (_isInit) return;
+        _isInit = true;
+        LogUtil.Debug($"当前音乐和音效的音量分别是：{MusicVolume}，{SoundVolume}");
+    }
+
     public bool IsMusic() => MusicVolume > 0;
     public bool IsSound() => SoundVolume > 0;
 
@@ -38,6 +47,7 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
     /// <param name="share">Of the set volume; for effects.</param>
     public void PlayByAudioId(int audioId, float share = 1)
     {
+        Init();
         AudioConfig? config = AudioConfigTable.Ins.GetConfigItemById(audioId);
         if (config == null)
         {
@@ -67,7 +77,7 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
         float loud = _asMusic!.Volume;
         for (float timer = 0; timer < FadeSeconds; timer += Time.UnscaledDeltaTime)
         {
-            _asMusic.Volume = loud * (1 - timer / FadeSeconds);
+            _asMusic.Volume = Math.Min(loud, MusicVolume) * (1 - timer / FadeSeconds);
             yield return Wait.Frame;
         }
 
@@ -82,8 +92,6 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
         }
         _asMusic.Volume = MusicVolume;
     }
-
-    protected override void Awake() => LogUtil.Debug($"当前音乐和音效的音量分别是：{MusicVolume}，{SoundVolume}");
 
     protected override void OnDestroy() => _asMusic?.Stop();
 }

@@ -188,7 +188,7 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     {
         Asking.Answered();
         var reply = NetUtil.Deserialize<S2CLogin>(buffer);
-        LogUtil.Debug($"AckLogin: player {reply.PlayerId}, result {reply.Result}");
+        LogUtil.Debug($"AckLogin: {WithoutKey(reply)}");
         if (reply.Result != 0)
         {
             CommonMgr.Ins.OpenTips(reply.Result);
@@ -219,6 +219,14 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     {
         TcpNetworkMgr.Ins.Disconnect();
         UIRoot.ShowTipsBox("无法进入游戏", reason, OkBoxType.OK, null, null);
+    }
+
+    /// <summary>Whoever reads the key in a log could take the session over.</summary>
+    private static S2CLogin WithoutKey(S2CLogin reply)
+    {
+        S2CLogin shown = reply.Clone();
+        shown.ReconnectKey = "";
+        return shown;
     }
 
     private void OnPlayerDataLoad()

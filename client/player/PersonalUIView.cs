@@ -45,7 +45,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
     public void Refresh()
     {
         _uib.heroSpine.Figure = ItemConfigTable.Ins.GetHeroSpinePath(HeroMgr.Ins.Dresses);
-        _uib.playerNameTxt.Content = PlayerMgr.Ins.AccountInfo?.Name ?? "";
+        _uib.playerNameTxt.Content = PlayerMgr.Ins.AccountInfo?.Name ?? PersonalMgr.Ins.PlayerName;
         _uib.playerLevelTxt.Content = $"LV.<size=30><color=#FFC729>{HeroMgr.Ins.GetHeroTotalLevel()}</color></size>";
         _uib.powerTxt.Content = AttrUtil.Short(GameRules.player?.Fight ?? BigInteger.Zero);
         _uib.playerIdTxt.Content = (PlayerMgr.Ins.AccountInfo?.PlayerId ?? 0).ToString(CultureInfo.InvariantCulture);

@@ -133,11 +133,14 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
     /// <summary>The base value of an attribute; level and next cost for those that are bought with coins.</summary>
     public long GetLevelAttrByAttrId(int attrId, out int level, out string upCost)
     {
-        (level, upCost) = LevelAndCost(AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.attrName ?? "") ?? (0, "0");
+        (level, upCost) = LevelAndCost(KeyOf(attrId)) ?? (0, "0");
         return Attrs[attrId];
     }
 
     public int GetAttrLevelByAttrKey(string attrKey) => LevelAndCost(attrKey)?.Level ?? 1;
+    public int GetAttrLevelByAttrId(int attrId) => GetAttrLevelByAttrKey(KeyOf(attrId));
+
+    private static string KeyOf(int attrId) => AttributeDescConfigTable.Ins.GetConfigItemById(attrId)?.attrName ?? "";
 
     private (int Level, string Cost)? LevelAndCost(string attrKey) => attrKey switch
     {

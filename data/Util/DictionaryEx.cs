@@ -10,28 +10,33 @@ namespace Kestrune.Data;
 public sealed class DictionaryEx<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
 {
     private readonly Dictionary<TKey, TValue> _items;
-    private readonly Func<TKey, TValue> _missing;
+    private readonly Func<TKey, TValue> ReturnValue;
 
     public DictionaryEx(TValue defaultValue, IEqualityComparer<TKey>? comparer = null)
-    {
-        _items = new Dictionary<TKey, TValue>(comparer);
-        _missing = _ => defaultValue;
-    }
+        : this(defaultValue, new Dictionary<TKey, TValue>(comparer), isReadOnly: false) { }
 
-    public DictionaryEx(Func<TKey, TValue> getValue, IEqualityComparer<TKey>? comparer = null)
-    {
-        _items = new Dictionary<TKey, TValue>(comparer);
-        _missing = key => _items[key] = getValue(key);
-    }
+    public DictionaryEx(TValue defaultValue, Dictionary<TKey, TValue> items, bool isReadOnly = true) =>
+        (_items, ReturnValue, IsReadOnly) = (items, _ => defaultValue, isReadOnly);
+
+    public DictionaryEx(Func<TKey, TValue> getValue, IEqualityComparer<TKey>? comparer = null, bool isReadOnly = false)
+        : this(getValue, new Dictionary<TKey, TValue>(comparer), isReadOnly) { }
+
+    public DictionaryEx(Func<TKey, TValue> getValue, Dictionary<TKey, TValue> items, bool isReadOnly = true) =>
+        (_items, ReturnValue, IsReadOnly) = (items, key => items[key] = getValue(key), isReadOnly);
+
+    /// <summary>Without an answer for missing keys: reading one throws.</summary>
+    public DictionaryEx(Dictionary<TKey, TValue> items) : this(key => items[key], items) { }
 
     public ICollection<TKey> Keys => _items.Keys;
     public ICollection<TValue> Values => _items.Values;
     public int Count => _items.Count;
-    public bool IsReadOnly => false;
+
+    /// <summary>A mark for the reader; it stops no write.</summary>
+    public bool IsReadOnly { get; set; }
 
     public TValue this[TKey key]
     {
-        get => _items.TryGetValue(key, out var value) ? value : _missing(key);
+        get => _items.TryGetValue(key, out var value) ? value : ReturnValue(key);
         set => _items[key] = value;
     }
 

@@ -40,7 +40,7 @@ public class Button : Component, IPointerDown, IPointerUp, IPointerClick
         if (Interactable && e.Button == PointerButton.Left) onClick.Invoke();
     }
 
-    private void SetPressed(bool isPressed)
+    protected void SetPressed(bool isPressed)
     {
         _isPressed = isPressed;
         ShowState();

@@ -46,6 +46,17 @@ public class CollectionTests
     }
 
     [Fact]
+    public void A_dictionary_that_is_handed_in_is_shared_and_not_copied()
+    {
+        var items = new Dictionary<int, int> { [1] = 10 };
+        var plain = new DictionaryEx<int, int>(items);
+        Assert.Throws<KeyNotFoundException>(() => plain[2]);
+        Assert.Equal(-1, new DictionaryEx<int, int>(-1, items)[2]);
+        Assert.Equal(20, new DictionaryEx<int, int>(key => key * 10, items)[2]);
+        Assert.Equal((10, 20), (plain[1], plain[2]));
+    }
+
+    [Fact]
     public void A_computed_value_is_computed_once()
     {
         int calls = 0;

@@ -10,13 +10,16 @@ public sealed class ProjectileShadowEntity : ModelEntity
 
     public void Init(Vector2 originPos, Vector2 targetPos, Transform? parent, float scale)
     {
-        _origin = originPos;
-        _slope = targetPos.X == originPos.X ? 0 : (targetPos.Y - originPos.Y) / (targetPos.X - originPos.X);
+        SetShadowPos(originPos, targetPos);
         SetModelParent(parent);
         SetModelName("Effect/Prefab/common/Shadow");
         Initialize(originPos);
         SetOriginScale(scale);
     }
+
+    /// <summary>The line that it runs along.</summary>
+    public void SetShadowPos(Vector2 start, Vector2 end) =>
+        (_origin, _slope) = (start, end.X == start.X ? 0 : (end.Y - start.Y) / (end.X - start.X));
 
     public override void Deactive()
     {

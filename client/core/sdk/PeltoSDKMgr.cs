@@ -43,7 +43,13 @@ public sealed class PeltoSDKMgr : MonoSingleton<PeltoSDKMgr>
 
     // ---- To the SDK
 
-    public string GetSdkDev() => Sdk.getSdkDev();
+    public string GetSdkDev()
+    {
+        string id = Sdk.getSdkDev();
+        LogUtil.Debug("sdkDev=" + id);
+        return id;
+    }
+
     public void EventDeviceNode(int step) => Sdk.eventDeviceNode(step, Role);
     public void UserLogin() => Sdk.userLogin();
     public void UserSwitch() => Sdk.userSwitch();

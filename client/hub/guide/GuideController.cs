@@ -26,6 +26,10 @@ public sealed class GuideController : UIParts
     private GuideButton? guideBtn;
     private Routine? _waitTimer;
 
+    /// <summary>The button that is hinted at, and the main quest that it was picked for.</summary>
+    private RectTransform? _curTarget;
+    private int _curTaskId, _curTaskState;
+
     /// <summary>The hole that is shown.</summary>
     public GuideBase? CurGuide { get; private set; }
 
@@ -63,7 +67,7 @@ public sealed class GuideController : UIParts
     {
         GameObject.Destroy(guideBtn);
         _waitTimer?.Stop();
-        (guideBtn, _waitTimer) = (null, null);
+        (guideBtn, _waitTimer, _curTarget) = (null, null, null);
         if (DialogObj.ActiveSelf) SoundMgr.Ins.PlayByAudioId(SoundId.DialogClose);
         Tween.KillAll(DialogBoxImg);
         toumingMask.SetActive(false);
@@ -89,7 +93,7 @@ public sealed class GuideController : UIParts
             Caption.GameObject.SetActive(true);
             Pop(Caption);
         }
-        FollowTarget(target.CanvasArea);
+        UpdateForceGuideFinger(target.CanvasArea);
     }
 
     private static IEnumerator<Wait> IeWaitTime(float seconds)
@@ -119,9 +123,24 @@ public sealed class GuideController : UIParts
     {
         if (DialogCharacter.Player is { HasEnded: true } speaker) speaker.Play("idle", loop: true);
         CurGuide?.Follow(Time.DeltaTime);
-        if (CurGuide?.Target is { } target && target.Exists()) FollowTarget(target.CanvasArea);
-        else if (!GuideMgr.Ins.IsGuiding && WeakGuide.GetWeakGuideTransform() is { } hint) UpdateFinger(hint);
-        else HideFingers();
+        if (CurGuide?.Target is { } target && target.Exists()) UpdateForceGuideFinger(target.CanvasArea);
+        else if (GuideMgr.Ins.IsGuiding || !WeakGuide.NeedWeakGuide() || WeakGuide.OverlapsMain()) HideFingers();
+        else if (_curTarget.Exists()) UpdateFinger(_curTarget);
+        else StartWeakGuide();
+    }
+
+    /// <summary>Picks another button when the main quest has moved on.</summary>
+    public void TaskUpdate()
+    {
+        if (GuideMgr.Ins.IsGuiding || !WeakGuide.NeedWeakGuide()) return;
+        if (_curTaskId != GuideMgr.CurMainQuestId || _curTaskState != QuestMgr.Ins.GetMainQuestState()) StartWeakGuide();
+    }
+
+    public void StartWeakGuide()
+    {
+        (_curTaskId, _curTaskState) = (GuideMgr.CurMainQuestId, QuestMgr.Ins.GetMainQuestState());
+        _curTarget = WeakGuide.GetWeakGuideTransform();
+        if (_curTarget == null) HideFingers();
     }
 
     /// <summary>The hint: a tap on the button, or a pull at the list that hides it.</summary>
@@ -146,7 +165,7 @@ public sealed class GuideController : UIParts
     }
 
     /// <summary>The caption stands above the target, unless that is near the top.</summary>
-    private void FollowTarget(Box target)
+    private void UpdateForceGuideFinger(Box target)
     {
         if (guideBtn != null) Finger.PointAt(target);
         bool isAbove = target.Center.Y < Screen.Height / 4;

@@ -72,7 +72,8 @@ public sealed partial class GuideMgr
     {
         string name = step?.UIName ?? "";
         bool isReady = ShownView(name) != null;
-        _stepEvents.Listen(EventID.COMMONUI_OPENED, (UIContainer opened) => { isReady |= opened.GetType().Name == name; });
+        void UiOpened(UIContainer opened) => isReady |= opened.GetType().Name == name;
+        _stepEvents.Listen(EventID.COMMONUI_OPENED, UiOpened);
 
         // An advert, a payment or a lost connection lies above the guide, and is dealt with first.
         yield return Wait.Until(() => !GuideController.IsCovered);
@@ -113,8 +114,9 @@ public sealed partial class GuideMgr
     private IEnumerable<Wait> WaitForFeature()
     {
         bool isDone = false;
+        void ContinueCurGuide() => isDone = true;
         GuideController.ResetGuide();
-        _stepEvents.Listen(EventID.GUIDE_CONTINUENEXT, () => { isDone = true; });
+        _stepEvents.Listen(EventID.GUIDE_CONTINUENEXT, ContinueCurGuide);
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
         yield return Wait.Until(() => isDone);
     }

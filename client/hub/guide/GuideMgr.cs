@@ -53,8 +53,8 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         Handle(Game.GuideInfoFinish, GuideFinishInfo);
         Listen(EventID.ROLE_ENTER_GAME, EnterGame);
         Listen(EventID.MainQuestUpdate, CheckGuideUnlock);
-        Listen(EventID.MODULE_UNLOCK, (int _) => CheckGuideUnlock());
-        Listen(EventID.HERO_LEVEL_UP, (int _, int _) => CheckGuideUnlock());
+        Listen(EventID.MODULE_UNLOCK, ModuleUnlock);
+        Listen(EventID.HERO_LEVEL_UP, HeroLevelUp);
         Listen(EventID.ITEM_CHANGE, ItemChanged);
         Listen(EventID.MAIN_BATTLE_LOSE, MainBattleLose);
         Listen(EventID.GAMEMODE_CHANGE, GameModeChanged);
@@ -86,6 +86,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         IsWaiting = due != 0;
         _isPutOff = IsWaiting && !IsCampaignShown;
         if (IsWaiting && !_isPutOff) RequestStartGuide(due);
+        else if (GuideController.Exists()) GuideController.TaskUpdate();
     }
 
     private int FirstUnlocked() =>
@@ -109,6 +110,10 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         enterGame = true;
         CheckGuideUnlock();
     }
+
+    private void ModuleUnlock(int module) => CheckGuideUnlock();
+
+    private void HeroLevelUp(int heroId, int levelBefore) => CheckGuideUnlock();
 
     private void ItemChanged(int itemId, long before, long now)
     {

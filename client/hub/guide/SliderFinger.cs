@@ -33,8 +33,8 @@ public sealed class SliderFinger : UIParts
             Tween.KillAll(finger);
             finger.Color = finger.Color.WithAlpha(1);
             hand.LocalPosition = new Vector3(0, filp ? Low : High, 0);
-            hand.LocalScale = new Vector3(1.2f, 1.2f, 1);
-            Tween.Scale(hand, 1, PressSeconds);
+            float upright = filp ? -1 : 1;
+            Tween.Value(1.2f, 1, PressSeconds, size => hand.LocalScale = new Vector3(size, size * upright, 1)).Link(hand);
             yield return Wait.Seconds(PressSeconds);
 
             Tween.MoveY(hand, filp ? High : Low, DragSeconds).Ease(Ease.InSine);

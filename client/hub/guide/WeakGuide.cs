@@ -12,7 +12,7 @@ public static class WeakGuide
     /// <summary>None while the main screen is covered, or the quest is not done by one button.</summary>
     public static RectTransform? GetWeakGuideTransform()
     {
-        if (!NeedWeakGuide() || UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main || OverlapsMain(main)) return null;
+        if (!NeedWeakGuide() || UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main || OverlapsMain()) return null;
         return QuestMgr.Ins.GetMainQuestState() switch
         {
             QuestState.Claimable => UIRoot.GetSingleUI<MainQuestUIView>() is { HasLoad: true } bar ? bar.GetClickRewardBtn() : null,
@@ -35,9 +35,9 @@ public static class WeakGuide
         };
     }
 
-    private static bool OverlapsMain(MainUIView main) =>
-        main.IsOverlaps() || GameRules.GameMode is not MainGameMode || HasView(UIRoot.Instance.Default)
-            || HasView(UIRoot.Instance.PopUp);
+    public static bool OverlapsMain() =>
+        UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main || main.IsOverlaps() || GameRules.GameMode is not MainGameMode
+            || HasView(UIRoot.Instance.Default) || HasView(UIRoot.Instance.PopUp);
 
     private static bool HasView(Transform layer)
     {

@@ -37,7 +37,7 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>, IStanding
     /// <summary>The locks of all modules.</summary>
     public IReadOnlyDictionary<int, ModuleLock> GetModuleLockDic()
     {
-        foreach (ModuleConfig module in ModuleConfigTable.Ins.Rows) Find(module.TypeId);
+        foreach (int module in ModuleConfigTable.Ins.AllModules) Find(module);
         return moduleLockDic;
     }
 

@@ -12,22 +12,44 @@ public sealed class DailyQuestItemView : UIParts
     public FlagButton getRewardBtn = null!, adGetRewardBtn = null!;
     public GameObject adGo = null!, removeAdGo = null!, grayBtnGo = null!;
 
+    private bool _needsAdvert;
+
     public int QuestId { get; private set; } = -1;
+    public int CurQuestState { get; private set; }
+
+    /// <summary>The lightest stand first: what can be claimed, then what is begun.</summary>
+    public int SortWeight => CurQuestState switch
+    {
+        QuestState.Claimable => _needsAdvert ? 2 : 1,
+        QuestState.Running => progressRt.FillAmount > 0 ? 3 : 4,
+        _ => 5,
+    };
+
+    protected override void Awake()
+    {
+        base.Awake();
+        getRewardBtn.onClick.SetListener((_, _) => OnClickGetRewardBtn());
+        adGetRewardBtn.onClick.SetListener((_, _) => OnClickGetAdRewardBtn());
+    }
 
     public void UpdateData(QuestDto quest, DaliyQuestConfig config)
     {
-        QuestId = quest.Id;
+        (QuestId, CurQuestState, _needsAdvert) = (quest.Id, quest.State, config.QuestType != 0);
         ItemFace.ShowReward(config.Reward, rewardIcon, rewardCountText, rewardFrame);
         UpdateProgress(quest, config);
-        ShowState(quest.State, needsAdvert: config.QuestType != 0);
+        ShowState(quest.State);
+        UpdateAdInfo();
+    }
+
+    public void UpdateAdInfo()
+    {
         adGo.SetActive(!AdMgr.Ins.IsRemoveAd);
         removeAdGo.SetActive(AdMgr.Ins.IsRemoveAd);
-
-        // By the end of an advert the row may show another quest.
-        void Claim() => QuestMgr.Ins.ReqQuestReward(QuestSource.Daily, quest.Id);
-        getRewardBtn.onClick.SetListener((_, _) => Claim());
-        adGetRewardBtn.onClick.SetListener((_, _) => WatchAdUIView.Ask(QuestMgr.DAILY_QUEST_AD_ID, Claim));
     }
+
+    private void OnClickGetRewardBtn() => QuestMgr.Ins.ReqQuestReward(QuestSource.Daily, QuestId);
+
+    private void OnClickGetAdRewardBtn() => WatchAdUIView.Ask(QuestMgr.DAILY_QUEST_AD_ID, OnClickGetRewardBtn);
 
     private void UpdateProgress(QuestDto quest, DaliyQuestConfig config)
     {
@@ -39,14 +61,14 @@ public sealed class DailyQuestItemView : UIParts
         progressRt.FillAmount = isTaken ? 1 : QuestText.Share(config.CompleteValue, quest);
     }
 
-    private void ShowState(int state, bool needsAdvert)
+    private void ShowState(int state)
     {
         bool canClaim = state == QuestState.Claimable;
         activityTag.SetActive(state == QuestState.Running);
         getRewardTag.SetActive(canClaim);
         getBg.SetActive(canClaim);
-        getRewardBtn.GameObject.SetActive(canClaim && !needsAdvert);
-        adGetRewardBtn.GameObject.SetActive(canClaim && needsAdvert);
+        getRewardBtn.GameObject.SetActive(canClaim && !_needsAdvert);
+        adGetRewardBtn.GameObject.SetActive(canClaim && _needsAdvert);
         grayBtnGo.SetActive(!canClaim);
         finishTag.SetActive(state == QuestState.Taken);
     }

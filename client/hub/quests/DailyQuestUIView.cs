@@ -4,7 +4,8 @@ namespace Kestrune.Client;
 
 public sealed class DailyQuestUIBingding : BaseUIBinding
 {
-    public RectTransform PanelContent = null!, ItemGridLayout = null!;
+    public RectTransform PanelContent = null!;
+    public ScrollView ItemGridLayout = null!;
     public FlagButton CloseBtn = null!;
     public DailyQuestItemView ItemTemp = null!;
     public CountdownClock clock = null!;
@@ -13,14 +14,16 @@ public sealed class DailyQuestUIBingding : BaseUIBinding
 /// <summary>The quests of the day, those that can be claimed first, and the time until they begin anew.</summary>
 public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
 {
+    private readonly List<DailyQuestItemView> _itemList = [];
+
     protected override string _resKey => "UIAssets/Quest/DailyQuestUIView";
 
     protected override void AddEvent()
     {
         Listen(_uib.CloseBtn.onClick, (_, _) => ClosePanel());
         Listen(EventID.DailyQuestListUpdate, UpdateDailyQuestList);
-        Listen<QuestDto>(EventID.OneDailyQuestUpdate, _ => UpdateDailyQuestList());
-        Listen(EventID.AD_MODULE_INFO, UpdateDailyQuestList);
+        Listen<QuestDto>(EventID.OneDailyQuestUpdate, UpdateOneDailyQuest);
+        Listen(EventID.AD_MODULE_INFO, () => _itemList.ForEach(row => row.UpdateAdInfo()));
         Listen<int, int, List<ShowItem>>(EventID.QuestRewardUpdate, RewardUpdate);
     }
 
@@ -43,27 +46,39 @@ public sealed class DailyQuestUIView : BaseUI<DailyQuestUIBingding>
 
     private void UpdateDailyQuestList()
     {
-        var quests =
-            from quest in QuestMgr.Ins.dailyQuestDic.Values
-            where quest.State >= QuestState.Running
-            let config = DaliyQuestConfigTable.Ins.GetConfigItemById(quest.Id)
-            where config != null
-            orderby SortWeight(quest, config), quest.Id
-            select (quest, config);
-        _uib.ItemTemp.ShowRows(quests, (row, entry) => row.UpdateData(entry.quest, entry.config));
+        _itemList.RemoveAll(row => !row.Exists());
+        foreach (DailyQuestItemView row in _itemList) row.GameObject.SetActive(false);
+        foreach (QuestDto quest in QuestMgr.Ins.dailyQuestDic.Values) ShowQuest(quest);
+        SortItemViews();
     }
 
-    private static int SortWeight(QuestDto quest, DaliyQuestConfig config) => quest.State switch
+    private void UpdateOneDailyQuest(QuestDto quest)
     {
-        QuestState.Claimable => config.QuestType == 1 ? 2 : 1,
-        QuestState.Running => QuestText.Share(config.CompleteValue, quest) > 0 ? 3 : 4,
-        _ => 5,
-    };
+        ShowQuest(quest);
+        SortItemViews();
+    }
+
+    /// <summary>A quest keeps its row, wherever that moves: a press or an advert that is under way stays with it.</summary>
+    private void ShowQuest(QuestDto quest)
+    {
+        if (quest.State < QuestState.Running || DaliyQuestConfigTable.Ins.GetConfigItemById(quest.Id) is not { } config) return;
+        DailyQuestItemView? row = RowOf(quest.Id);
+        if (row == null)
+            _itemList.Add(row = _uib.ItemTemp.GameObject.Copy(_uib.ItemGridLayout.Content).GetComponent<DailyQuestItemView>()!);
+        row.GameObject.SetActive(true);
+        row.UpdateData(quest, config);
+    }
+
+    private DailyQuestItemView? RowOf(int questId) => _itemList.Find(row => row.QuestId == questId);
+
+    private void SortItemViews()
+    {
+        _itemList.Sort((a, b) => (a.SortWeight, a.QuestId).CompareTo((b.SortWeight, b.QuestId)));
+        for (int i = 0; i < _itemList.Count; i++) _itemList[i].Transform.SiblingIndex = i;
+    }
 
     private void RewardUpdate(int source, int questId, List<ShowItem> rewards)
     {
-        if (source != QuestSource.Daily) return;
-        var rows = _uib.ItemGridLayout.GameObject.GetComponentsInChildren<DailyQuestItemView>();
-        if (rows.Find(row => row.QuestId == questId) is { } claimed) FlyIconPool.FlyRewards(rewards, claimed.rewardIcon.Rect);
+        if (source == QuestSource.Daily && RowOf(questId) is { } claimed) FlyIconPool.FlyRewards(rewards, claimed.rewardIcon.Rect);
     }
 }

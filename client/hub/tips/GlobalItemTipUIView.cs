@@ -39,9 +39,18 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
     private void ClickItemEvent(Transform node, int itemId)
     {
         if (ItemConfigTable.Ins.Find(itemId) is not { } item) return;
+        if (item.ItemCategory == ItemConfigTable.Category_Hero) ShowHero(item);
+        else if (Global_ItemInfoScript.Explains(item)) ShowItemInfo(item);
+        else ShowItemTip(item, (RectTransform)node);
+    }
+
+    public void ShowHero(ItemConfig hero) => _uib.GlobalHeroInfoScript.ShowHero(hero);
+
+    public void ShowItemInfo(ItemConfig item) => _uib.GlobalEquipInfoScript.Show(item);
+
+    public void ShowItemTip(ItemConfig item, RectTransform beside)
+    {
         _openedFrame = Time.FrameCount;
-        if (item.ItemCategory == ItemConfigTable.Category_Hero) _uib.GlobalHeroInfoScript.ShowHero(item);
-        else if (Global_ItemInfoScript.Explains(item)) _uib.GlobalEquipInfoScript.Show(item);
-        else _uib.GlobalItemTipScript.ShowTips((RectTransform)node, item);
+        _uib.GlobalItemTipScript.ShowTips(beside, item);
     }
 }

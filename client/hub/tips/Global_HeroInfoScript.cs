@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 /// <summary>A hero's card: figure, skill, and what owning him grants. For the item tips and for a hero who has just joined.</summary>
 public sealed class Global_HeroInfoScript : UIParts
 {
-    private readonly List<HeroOwnedConfig> _effects = [];
+    private readonly List<HeroOwnEffectItem> ownedEffectItems = [];
     private bool active;
     private int curIndex = -1;
 
@@ -45,17 +45,11 @@ public sealed class Global_HeroInfoScript : UIParts
 
     private void ShowEffects(int heroId)
     {
-        _effects.Clear();
-        _effects.AddRange(HeroOwnedConfigTable.Ins.EffectsOf(heroId));
-        ownedEffects.SetActive(_effects.Count > 0);
-        for (int i = 0; i < attrsRoot.ChildCount; i++)
-        {
-            GameObject slot = attrsRoot.GetChild(i).GameObject;
-            slot.SetActive(i < _effects.Count);
-            if (i >= _effects.Count) continue;
-            slot.GetComponentInChildren<IconImage>(includeInactive: true)!.SetIconKey(_effects[i].icon);
-            slot.GetComponentInChildren<Text>(includeInactive: true)!.Content = HeroBonus.Of(_effects[i]).Amount;
-        }
+        for (int i = ownedEffectItems.Count; i < attrsRoot.ChildCount; i++)
+            ownedEffectItems.Add(new(attrsRoot.GetChild(i).GameObject));
+        List<HeroOwnedConfig> effects = [.. HeroOwnedConfigTable.Ins.EffectsOf(heroId)];
+        ownedEffects.SetActive(effects.Count > 0);
+        for (int i = 0; i < ownedEffectItems.Count; i++) ownedEffectItems[i].SetData(effects.ElementAtOrDefault(i));
     }
 
     private void Close(string flag, GameObject button)
@@ -66,12 +60,12 @@ public sealed class Global_HeroInfoScript : UIParts
             active = false;
             PopupMotion.Shrink(window, () => GameObject.SetActive(false));
         }
-        else if (flag == "ClickAttr" && int.TryParse(button.Name, out int index) && index < _effects.Count)
+        else if (flag == "ClickAttr" && int.TryParse(button.Name, out int index) && ownedEffectItems[index].Effect is { } effect)
         {
             // A second tap on the same one takes the tip away.
             curIndex = index == curIndex ? -1 : index;
             attrTipsTrans.GameObject.SetActive(curIndex >= 0);
-            if (curIndex >= 0) ShowAttrTips(_effects[index], button.Transform);
+            if (curIndex >= 0) ShowAttrTips(effect, button.Transform);
         }
     }
 
@@ -81,5 +75,24 @@ public sealed class Global_HeroInfoScript : UIParts
         attrUnlockLevelTxt.Content = $"Lv.{effect.UnlockLevel}";
         triangleTrans.Position = triangleTrans.Position with { X = slot.Position.X };
         PopupMotion.Bounce(attrTipsTrans);
+    }
+
+    /// <summary>The slot of one owned effect.</summary>
+    private sealed class HeroOwnEffectItem(GameObject slot)
+    {
+        private readonly IconImage ownedIcon = slot.GetComponentInChildren<IconImage>(includeInactive: true)!;
+        private readonly Text _amount = slot.GetComponentInChildren<Text>(includeInactive: true)!;
+
+        public HeroOwnedConfig? Effect { get; private set; }
+
+        /// <summary>Without an effect the slot is hidden.</summary>
+        public void SetData(HeroOwnedConfig? effect)
+        {
+            Effect = effect;
+            slot.SetActive(effect != null);
+            if (effect == null) return;
+            ownedIcon.SetIconKey(effect.icon);
+            _amount.Content = HeroBonus.Of(effect).Amount;
+        }
     }
 }

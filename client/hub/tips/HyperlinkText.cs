@@ -14,7 +14,7 @@ public sealed partial class HyperlinkText : Text, IPointerClick
     /// <summary>The kinds of link, as DESC_ONCLICK tells them.</summary>
     public const int SkillLink = 0, PartnerLink = 1;
 
-    private const float LineHeight = 3, Overhang = 2;
+    private const float LineHeight = 4, Overhang = 4;
     private static readonly Color LinkColor = Color.Parse("#15c2f6");
 
     private readonly List<HyperlinkInfo> m_HrefInfos = [];
@@ -32,16 +32,26 @@ public sealed partial class HyperlinkText : Text, IPointerClick
     /// <summary>The words alone, for a place where no link can be followed.</summary>
     public static string WithoutLinks(string text) => Link().Replace(text, "${words}");
 
-    protected override string ToShown(string content)
+    protected override string ToShown(string content) => GetSkillAndPartnerOutputText(content);
+
+    /// <summary>The text as it is drawn; its links become <see cref="Links"/>.</summary>
+    public string GetSkillAndPartnerOutputText(string raw) => GetOutputText(raw, only: null);
+
+    /// <summary>The same for one kind of link; the tags of the other stay in the text.</summary>
+    public string GetSkillOutputText(string raw) => GetOutputText(raw, SkillLink);
+    public string GetPartnerOutputText(string raw) => GetOutputText(raw, PartnerLink);
+
+    private string GetOutputText(string content, int? only)
     {
         m_HrefInfos.Clear();
         var shown = new StringBuilder();
         int read = 0;
         foreach (Match link in Link().Matches(content))
         {
+            int kind = link.Groups["kind"].Value == "skill" ? SkillLink : PartnerLink;
+            if (kind != (only ?? kind)) continue;
             int start = CountGlyphs(shown.Append(content, read, link.Index - read));
             int end = CountGlyphs(shown.Append(link.Groups["words"].Value));
-            int kind = link.Groups["kind"].Value == "skill" ? SkillLink : PartnerLink;
             m_HrefInfos.Add(new HyperlinkInfo(link.Groups["id"].Value, kind, start, end));
             read = link.Index + link.Length;
         }
@@ -59,25 +69,31 @@ public sealed partial class HyperlinkText : Text, IPointerClick
     /// <summary>Where a link stands in the text's own plane: a box for each of its lines.</summary>
     public IEnumerable<Box> BoxesOf(HyperlinkInfo link)
     {
+        for (int glyph = link.startIndex; glyph < link.endIndex;) yield return NextLine(link, ref glyph);
+    }
+
+    /// <summary>The box from this glyph to the end of its line or of the link; the glyph moves behind it.</summary>
+    private Box NextLine(HyperlinkInfo link, ref int glyph)
+    {
         IReadOnlyList<PlacedGlyph> glyphs = Layout.Glyphs;
-        for (int first = link.startIndex, i = first; i < link.endIndex; i++)
-        {
-            if (i + 1 < link.endIndex && glyphs[i + 1].Line == glyphs[i].Line) continue;
-            Box from = BoxOf(glyphs[first]);
-            yield return new Box(from.X, from.Y, BoxOf(glyphs[i]).Right - from.X, from.Height);
-            first = i + 1;
-        }
+        PlacedGlyph first = glyphs[glyph];
+        while (glyph < link.endIndex && glyphs[glyph].Line == first.Line) glyph++;
+        Box from = BoxOf(first);
+        return new Box(from.X, from.Y, BoxOf(glyphs[glyph - 1]).Right - from.X, from.Height);
     }
 
     protected override void Draw(DrawList list, float alpha)
     {
         base.Draw(list, alpha);
         Color colour = LinkColor.WithAlpha(Color.A / 255f * alpha);
-        foreach (Box box in m_HrefInfos.SelectMany(BoxesOf))
-        {
-            var line = new Box(box.X - Overhang, box.Y, box.Width + 2 * Overhang, LineHeight);
-            list.Quad(Rect.WorldMatrix, line, Textures.White, colour, Look);
-        }
+        foreach (HyperlinkInfo link in m_HrefInfos)
+            for (int glyph = link.startIndex; glyph < link.endIndex;) MeshUnderLine(list, NextLine(link, ref glyph), colour);
+    }
+
+    private void MeshUnderLine(DrawList list, Box words, Color colour)
+    {
+        var line = new Box(words.X - Overhang, words.Y - 1, words.Width + 2 * Overhang, LineHeight);
+        list.Quad(Rect.WorldMatrix, line, Textures.White, colour, Look);
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -84,22 +84,20 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     }
 
     /// <param name="msgText">May hold a place for the percentage, which is rounded up.</param>
-    private void SetProgress(float pValue, string msgText)
+    private void SetProgress(float pValue, string msgText, bool moveUp = false)
     {
+        if (moveUp) _uib.LoadingText.Rect.SetRectTrasform_y(ReadyHeight);
         _uib.LoadingText.Content = string.Format(CultureInfo.InvariantCulture, msgText, MathF.Ceiling(pValue * 100));
         _uib.LoadingSlider.Value = pValue;
     }
 
     private void ShowReady(string text)
     {
-        _uib.LoadingText.Rect.SetRectTrasform_y(ReadyHeight);
-        _uib.LoadingText.Content = text;
-        Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InOutSine).Loop(yoyo: true);
-
         Slider bar = _uib.LoadingSlider;
-        if (GameLoader.ConfigIsInit) bar.GameObject.SetActive(false);
+        SetProgress(GameLoader.ConfigIsInit ? 1 : bar.Value, text, moveUp: true);
+        Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InQuad).Loop(yoyo: true);
         // The last steps take no time, but the bar is to be seen arriving.
-        else Tween.Value(bar.Value, 1, 0.3f, value => bar.Value = value).Link(bar).OnComplete(() => bar.GameObject.SetActive(false));
+        Tween.Value(bar.Value, 1, 0.3f, value => bar.Value = value).Link(bar);
     }
 
     private void OnClickStart()

@@ -70,7 +70,7 @@ public sealed class IdleUIView : BaseUI<IdleUIBingding>
     {
         _uib.batteryIamge.Color = level >= 0.8f ? Palette.Good : level < 0.2f ? Palette.Bad : Color.White;
         _uib.batteryIamge.FillAmount = level;
-        _uib.batteryTxt.Content = $"{(int)MathF.Round(level * 100)}%";
+        _uib.batteryTxt.Content = $"{(int)((decimal)level * 100)}%";
     }
 
     // ---- Unlocking

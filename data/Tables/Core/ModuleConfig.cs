@@ -16,4 +16,7 @@ public sealed class ModuleConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class ModuleConfigTable : BaseConfigTable<ModuleConfigTable, ModuleConfig>;
+public sealed class ModuleConfigTable : BaseConfigTable<ModuleConfigTable, ModuleConfig>
+{
+    public IEnumerable<int> AllModules => Rows.Select(module => module.TypeId);
+}

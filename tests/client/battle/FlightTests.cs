@@ -116,8 +116,21 @@ public class FlightTests : BattleTest
     {
         Begin();
         var shadow = new ProjectileShadowEntity();
-        shadow.Init(Vector2.Zero, new Vector2(toX, toY), null, 1);
+        shadow.SetShadowPos(Vector2.Zero, new Vector2(toX, toY));
         shadow.CalculatePos(new Vector2(atX, 7));
         Assert.Equal(new Vector2(atX, atY), shadow.GetPosition());
+    }
+
+    [Fact]
+    public void Every_fighter_of_the_tables_has_a_body_to_hit_and_an_unknown_model_has_none()
+    {
+        Begin();
+        EntityVertexMgr anchors = EntityVertexMgr.Ins;
+        IEnumerable<string> models = EnemyConfigTable.Ins.Rows.Select(enemy => enemy.Resc)
+            .Concat(HeroListConfigTable.Ins.Rows.Select(hero => hero.heroresource))
+            .Concat(CompanionCombineConfigTable.Ins.Rows.Select(companion => companion.Resc));
+        Assert.All(models.Distinct(), key => Assert.True(anchors.GetEntityCollider(key) is { top.Y: > 0, rect.Width: > 0 }, key));
+        Assert.Null(anchors.GetEntityCollider("Nobody"));
+        Assert.Same(ProjectileVertex.Default, anchors.GetProjectileCollider("Nobody"));
     }
 }

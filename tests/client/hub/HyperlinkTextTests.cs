@@ -26,4 +26,13 @@ public class HyperlinkTextTests : ClientTest
         Tap(text.BoxOf(text.Layout.Glyphs[^1]).Center with { Y = -95 });
         Assert.Equal(taps, heard.Trim());
     }
+
+    [Fact]
+    public void One_kind_of_link_can_be_read_alone()
+    {
+        const string Both = "<partner=3>猫</partner><skill=7>火</skill>";
+        var text = Make("""<HyperlinkText w="250" h="200" />""").GetComponent<HyperlinkText>()!;
+        Assert.Equal(("<partner=3>猫</partner>火", "7"), (text.GetSkillOutputText(Both), text.Links.Single().name));
+        Assert.Equal(("猫<skill=7>火</skill>", "3"), (text.GetPartnerOutputText(Both), text.Links.Single().name));
+    }
 }

@@ -46,6 +46,7 @@ public sealed class LoadingTests : ClientTest, IDisposable
         view = UIRoot.ShowUI<LoginUIView>();
         Play(0.1f);
         Assert.Equal("点击进入游戏", Part<Text>(view, "LoadingText").Content);
+        Assert.Equal(1, Part<Slider>(view, "LoadingSlider").Value);
     }
 
     [Fact]

@@ -34,6 +34,29 @@ public class ButtonTests : ClientTest
     }
 
     [Fact]
+    public void The_enter_key_clicks_a_stronger_button_until_a_press_goes_elsewhere()
+    {
+        var button = Make("""<Panel w="200" h="80" hit="true" with="StrongerButton" />""").GetComponent<StrongerButton>()!;
+        int clicks = 0;
+        button.onClick.AddListener(() => clicks++);
+        int AfterEnter()
+        {
+            Keyboard.Press(Key.Enter);
+            Play(0.4f);
+            return clicks;
+        }
+
+        Assert.Equal(0, AfterEnter());
+        Tap(button);
+        Assert.Equal((2, 1f), (AfterEnter(), button.Transform.LocalScale.X));
+        button.Interactable = false;
+        Assert.Equal(2, AfterEnter());
+        button.Interactable = true;
+        Tap(new System.Numerics.Vector2(0, 300));
+        Assert.Equal(2, AfterEnter());
+    }
+
+    [Fact]
     public void A_held_button_repeats_ever_faster_and_then_gives_no_click()
     {
         var button = Make("""<TextButton kind="AnimatedButton" EnableLongPress="true" durationThreshold="0.14" />""")
