@@ -201,6 +201,8 @@ public abstract class Combat : AnimateEntity
     {
         if (!IsAlive()) return;
         health -= damage;
+        // Asked now: a skill that this blow sets off may strike, too, and a death by that is not to be told twice.
+        bool isFatal = health.Sign <= 0;
         _blows.Count();
         if (!IsSteady) recoilComp.Hit(attacker, _blows.Force);
         HoldForBlowOn(this, isCrit);
@@ -208,7 +210,7 @@ public abstract class Combat : AnimateEntity
         BattleSound.Play(attacker.BulletHitSFX);
         attacker.OnAttackHit(this);
         GameRules.GameMode?.OnUnitTakeDamage(attacker, this, damage, isCrit);
-        if (health.Sign <= 0)
+        if (isFatal && health.Sign <= 0)
         {
             health = 0;
             attacker.OnKillUnit(this);

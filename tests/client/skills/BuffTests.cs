@@ -107,6 +107,18 @@ public sealed class BuffTests : SkillTest
         Assert.False(IsLit, "a buff that came during the hit has not heard it");
     }
 
+    /// <summary>Counted twice, he would end his wave early, and the server would refuse the dungeon's kills.</summary>
+    [Fact]
+    public void An_enemy_dies_once_of_a_skill_that_a_lighter_hit_set_off()
+    {
+        BeginQuietly();
+        EnemyEntity enemy = AddDummy(1, hp: 2);
+        Define(OtherSkill, Damage());
+        Bless(On("OnOwnerHit", Casting(OtherSkill)));
+        enemy.TakeDamage(Hero, 1, false);
+        Assert.Equal([enemy], Deaths);
+    }
+
     [Fact]
     public void What_an_upgrade_or_a_trigger_gave_goes_with_the_buff()
     {

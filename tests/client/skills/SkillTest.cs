@@ -16,6 +16,8 @@ public abstract class SkillTest : BattleTest
     /// <summary>Every wound of an enemy so far.</summary>
     protected List<(Combat Attacker, Combat Victim, long Damage)> Hits => _witness.Hits;
 
+    protected List<Combat> Deaths => _witness.Deaths;
+
     protected static List<SummonsEntity> Summons =>
         [.. Enumerable.Range(0, UnitManager.Top).Select(UnitManager.GetUnit).OfType<SummonsEntity>()];
 
@@ -104,6 +106,9 @@ public abstract class SkillTest : BattleTest
     private sealed class Witness : GameModeBase
     {
         public List<(Combat, Combat, long)> Hits { get; } = [];
+        public List<Combat> Deaths { get; } = [];
+
+        public override void OnUnitDead(Combat attacker, Combat victim) => Deaths.Add(victim);
 
         public override void OnUnitTakeDamage(Combat attacker, Combat victim, BigInteger damage, bool isCrit)
         {
