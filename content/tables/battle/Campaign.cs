@@ -24,11 +24,11 @@ internal static class Campaign
     // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly, so that the attributes' ladders last.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
-            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.14), (325, 1.2));
+            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.125), (250, 1.155), (330, 1.21));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
-            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.103), (228, 1.072), (325, 1.09));
-    private static readonly Growth _gold = new((1, 1.25), (25, 1.045), (165, 1.04), (228, 1.027));
+            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.088), (250, 1.078), (330, 1.09));
+    private static readonly Growth _gold = new((1, 1.25), (25, 1.045), (165, 1.034), (250, 1.029));
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,

@@ -26,8 +26,8 @@ internal static class RaidLevels
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>
         from level in All
-        let common = BeforeGrowth(level, hp: 9, attack: BossAttack(level) / 5)
-        let boss = BeforeGrowth(level, hp: 90, attack: BossAttack(level))
+        let common = BeforeGrowth(level, hp: 8, attack: BossAttack(level) / 5)
+        let boss = BeforeGrowth(level, hp: 80, attack: BossAttack(level))
         select new HeroRaidConfig
         {
             TypeId = DungeonConfigTable.Hero + level,
@@ -39,7 +39,7 @@ internal static class RaidLevels
         };
 
     /// <summary>Every hero of the team is a life, and the team fills in the first week.</summary>
-    private static double BossAttack(int level) => Math.Min(85 + 55 * level, 470);
+    private static double BossAttack(int level) => Math.Min(95 + 62 * level, 530);
 
     /// <summary>Ten stages a level, and more where the campaign's steps have become small.</summary>
     private static int StageOf(int level) => Math.Max(55 + 10 * level, 18 * level - 77);
