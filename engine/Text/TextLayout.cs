@@ -10,6 +10,7 @@ public readonly record struct PlacedGlyph(int Rune, int Index, int Line, float X
 public sealed class TextLayout
 {
     private const string NeverFirst = "，。、；：！？）》」』】〉…·,.;:!?)]}%°”’～";
+    private const string ClauseEnds = "，。；：！？";
     private const string NeverLast = "（《「『【〈([{“‘￥$";
 
     /// <summary>A text must fit into the width that was measured of it, whatever the rounding.</summary>
@@ -20,7 +21,7 @@ public sealed class TextLayout
     private Pen _pen;
 
     /// <summary>Where the setting of a text has got to. Places are counted in glyphs.</summary>
-    private record struct Pen(float Width, float LineSpacing)
+    private record struct Pen(float Width, float LineSpacing, bool ByClause)
     {
         public float X, Top;
 
@@ -38,13 +39,18 @@ public sealed class TextLayout
     public IReadOnlyList<float> LineWidths => _lineWidths;
     public Vector2 Size { get; private set; }
 
+    /// <summary>Whether something that should have stayed whole was wider than a line.</summary>
+    public bool WasCut { get; private set; }
+
     /// <param name="width">The widest line; infinite for text that breaks only where it says so.</param>
     /// <param name="lineSpacing">Line heights from one baseline to the next.</param>
-    public void Set(ReadOnlySpan<char> text, TextStyle style, bool rich, float width, float lineSpacing = 1)
+    /// <param name="byClause">Lines end only where a clause does.</param>
+    public void Set(ReadOnlySpan<char> text, TextStyle style, bool rich, float width, float lineSpacing = 1, bool byClause = false)
     {
+        WasCut = false;
         _glyphs.Clear();
         _lineWidths.Clear();
-        _pen = new Pen(width, lineSpacing) { FontSize = style.Size };
+        _pen = new Pen(width, lineSpacing, byClause) { FontSize = style.Size };
         if (rich && text.Contains('<'))
             foreach (RichText.Run run in RichText.Parse(text.ToString(), style)) Write(run.Text, run.Style);
         else
@@ -87,7 +93,9 @@ public sealed class TextLayout
     /// <summary>What follows the last break moves to a new line; a word wider than the line is cut where it stands.</summary>
     private void Wrap()
     {
-        int from = _pen.BreakAt > _pen.LineStart ? _pen.BreakAt : _glyphs.Count;
+        bool canBreak = _pen.BreakAt > _pen.LineStart;
+        WasCut |= !canBreak;
+        int from = canBreak ? _pen.BreakAt : _glyphs.Count;
         EndLine(from);
         float shift = from < _glyphs.Count ? _glyphs[from].X : _pen.X;
         for (int i = from; i < _glyphs.Count; i++) _glyphs[i] = _glyphs[i] with { X = _glyphs[i].X - shift };
@@ -111,13 +119,14 @@ public sealed class TextLayout
         _pen.LineStart = end;
     }
 
-    private static bool CanBreakBetween(int before, int after)
+    private bool CanBreakBetween(int before, int after)
     {
         if (before == ' ') return true;
-        if (after <= char.MaxValue && NeverFirst.Contains((char)after)) return false;
-        if (before <= char.MaxValue && NeverLast.Contains((char)before)) return false;
-        return IsIdeograph(before) || IsIdeograph(after);
+        if (IsAmong(after, NeverFirst) || IsAmong(before, NeverLast)) return false;
+        return _pen.ByClause ? IsAmong(before, ClauseEnds) : IsIdeograph(before) || IsIdeograph(after);
     }
+
+    private static bool IsAmong(int rune, string marks) => rune <= char.MaxValue && marks.Contains((char)rune);
 
     /// <summary>Ideographs, and the wide punctuation that stands among them.</summary>
     private static bool IsIdeograph(int rune) => rune is >= 0x2E80 and < 0xFFF0 or > 0xFFFF;

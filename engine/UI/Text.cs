@@ -109,10 +109,16 @@ public class Text : Graphic, IPreferredSize
         if (Wrap && Align == Align.Center && _layout.LineWidths.Count > 1) Balance(style, size.X / _shrunk);
     }
 
-    /// <summary>Gives centred lines about the same length, so that no single character is left for the last one.</summary>
+    /// <summary>
+    /// Ends centred lines with their clauses, if that takes no more of them. Otherwise they get about the same length, so that no
+    /// single character is left for the last one.
+    /// </summary>
     private void Balance(TextStyle style, float width)
     {
         int lines = _layout.LineWidths.Count;
+        _layout.Set(_shown.Span, style, Rich, width, LineSpacing, byClause: true);
+        if (_layout.LineWidths.Count == lines && !_layout.WasCut) return;
+
         float tooNarrow = width / 2;
         for (int i = 0; i < 6; i++)
         {

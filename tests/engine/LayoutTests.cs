@@ -88,8 +88,21 @@ public class LayoutTests : SceneTest
     {
         var layout = new TextLayout();
         layout.Set(text, new TextStyle(20, Color.White, false), rich: true, width * 20);
-        string lines = string.Join('|', layout.Glyphs.GroupBy(g => g.Line)
-            .Select(line => string.Concat(line.Select(g => char.ConvertFromUtf32(g.Rune)))));
-        Assert.Equal(expected, lines);
+        Assert.Equal(expected, LinesOf(layout));
     }
+
+    [Theory]
+    [InlineData("进度还没有完成，是否继续？", "进度还没有完成，|是否继续？")]
+    [InlineData("好，一二三四五六七八九十", "好，一二三四|五六七八九十")]          // a clause longer than a line
+    [InlineData("一二三四，五六七八九，十一二三", "一二三四，五六七|八九，十一二三")] // three clauses would take three lines
+    public void Centred_lines_end_with_their_clauses_or_are_equally_long(string words, string expected)
+    {
+        var text = Templates.Parse("""<Text w="180" h="100" FontSize="20" wrap="true" />""")
+            .Instantiate(Canvas.Transform).GetComponent<Text>()!;
+        text.Content = words;
+        Assert.Equal(expected, LinesOf(text.Layout));
+    }
+
+    private static string LinesOf(TextLayout layout) => string.Join('|', layout.Glyphs.GroupBy(glyph => glyph.Line)
+        .Select(line => string.Concat(line.Select(glyph => char.ConvertFromUtf32(glyph.Rune)))));
 }
