@@ -10,7 +10,7 @@ public sealed class ShopRewardUIBingding : BaseUIBinding
     public GameObject singleObj = null!;
     public IconImage singleIcon = null!;
     public Transform titleBar = null!;
-    public Text title = null!, name = null!;
+    public Text title = null!, name = null!, countedName = null!;
     public GameObject particle = null!;
     public CommonRewardList rewardList = null!;
     public FlagButton sureBtn = null!;
@@ -63,6 +63,8 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         _uib.name.Content = reward.LargeCount.Length > 0 ? ItemFace.CountOf(reward)
             : reward.Count == 1 ? item.Name
             : $"x{reward.Count}";
+        _uib.countedName.Content = item.Name;
+        _uib.countedName.GameObject.SetActive(_uib.name.Content != item.Name);
     }
 
     private void ShowList(IReadOnlyList<ShowItem> rewards, bool isVip)

@@ -11,7 +11,7 @@ public class Text : Graphic, IPreferredSize
     private string? _content = "";  // none after Write, until somebody asks
     private ReadOnlyMemory<char> _shown;
     private char[] _written = [];
-    private bool _stale = true;
+    private bool _stale = true, _hasLetters;
     private float _layoutWidth = -1, _layoutHeight = -1, _shrunk = 1;
 
     [TemplateName("text")]
@@ -92,7 +92,7 @@ public class Text : Graphic, IPreferredSize
     {
         Vector2 size = Rect.Size;
         if (!_stale && size.X == _layoutWidth && size.Y == _layoutHeight) return;
-        _stale = false;
+        _stale = _hasLetters = false;
         (_layoutWidth, _layoutHeight) = (size.X, size.Y);
 
         // A clear colour stands for "the text's own colour", so that a change of colour needs no new layout.
@@ -156,7 +156,7 @@ public class Text : Graphic, IPreferredSize
         if (strength <= 0) return;
 
         Matrix3x2 matrix = Rect.WorldMatrix;
-        if (Outline > 0)
+        if (Outline > 0 && (_hasLetters || (_hasLetters = AskForLetters())))
         {
             Color line = OutlineColor.WithAlpha(OutlineColor.A / 255f * strength);
             if (Shadow > 0) DrawGlyphs(list, Matrix3x2.CreateTranslation(0, -Shadow) * matrix, Outline, line, strength);
@@ -164,6 +164,17 @@ public class Text : Graphic, IPreferredSize
         }
         DrawGlyphs(list, matrix, 0, null, strength);
     }
+
+    /// <summary>Whether all are painted. An outline that came before its letter would be a black blot.</summary>
+    private bool AskForLetters()
+    {
+        int misses = Sprites.Misses;
+        for (int i = 0; i < _layout.Glyphs.Count; i++) GlyphOf(_layout.Glyphs[i], outline: 0);
+        return Sprites.Misses == misses;
+    }
+
+    private Glyph GlyphOf(PlacedGlyph placed, float outline) => GlyphCache.Get(
+        placed.Rune, placed.Style.Size * _shrunk * Screen.TextPixelsPerUnit, placed.Style.Bold, outline * Screen.TextPixelsPerUnit);
 
     private void DrawGlyphs(DrawList list, in Matrix3x2 matrix, float outline, Color? colour, float strength)
     {
@@ -176,7 +187,7 @@ public class Text : Graphic, IPreferredSize
         {
             PlacedGlyph placed = glyphs[i];
             if (placed.Line != line) origin = Origin(line = placed.Line);
-            Glyph glyph = GlyphCache.Get(placed.Rune, placed.Style.Size * _shrunk * pixels, placed.Style.Bold, outline * pixels);
+            Glyph glyph = GlyphOf(placed, outline);
             if (glyph.Region.IsEmpty) continue;
             float x = origin.X + placed.X * _shrunk + glyph.X / pixels, top = origin.Y - placed.Baseline * _shrunk - glyph.Y / pixels;
             if (isUpright)

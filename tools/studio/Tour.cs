@@ -12,9 +12,11 @@ internal static class Tour
         ["CollectionUIView.Companions"] = "tap:OpenBook tap:CollectionUIView/伙伴",
         ["DungeonBattleUIView"] = "tap:fight tap:dungeonItems[0]/btnEnterGreen tap:btnEnter wait:2",
         ["DungeonUIView.Zombie"] = "tap:fight tap:dungeonItems[3]/btnEnterGreen",
+        ["GlobalItemTipUIView"] = "open:ItemViewUIView tap:frame",
         ["GuideUIView"] = "group:99 wait:2",
         ["HeroEffectStarupUIView"] = "open:HeroEffectStarupUIView wait:3",
         ["HeroUIView"] = "tap:hero",
+        ["HeroUIView.Attributes"] = "tap:hero tap:SwitchBtn",
         ["LeagueBattleUIView"] = $"{League} {LeagueFight(sample)} wait:2",
         ["LeagueReadyUIView"] = $"{League} open:LeagueReadyUIView",
         ["LeagueShopUIView"] = $"{Ranking(sample)} tap:OpenShop",
@@ -25,6 +27,7 @@ internal static class Tour
         ["PassportUIView.Rewards"] = "tap:OpenPassport tap:ClickReward",
         ["PlaceExRewardUIView"] = $"{Idle} tap:GetEx",
         ["PlaceRewardUIView"] = Idle,
+        ["ShopRewardUIView.Single"] = "tap:shop tap:OpenDailyShop tap:免费",
         ["ShopUIView.Daily"] = "tap:shop tap:OpenDailyShop",
         ["ShopUIView.Gifts"] = "tap:shop tap:OpenGiftShop",
         ["ShopUIView.Special"] = "tap:shop tap:OpenSpecialShop",
@@ -52,7 +55,7 @@ internal static class Tour
     private static string LeagueFight(Sample sample) =>
         sample == Sample.New ? "tap:报名参赛" : sample.Pick(week: "tap:StartLeague", top: "tap:StartDiamond");
 
-    /// <summary>A new player is ranked once he has fought.</summary>
+    /// <summary>A new player is ranked once he has lost his first fight.</summary>
     private static string Ranking(Sample sample) =>
-        sample == Sample.New ? $"{League} {LeagueFight(sample)} wait:60 until:OpenShop wait:2" : League;
+        sample == Sample.New ? $"{League} {LeagueFight(sample)} wait:10 {League}" : League;
 }

@@ -6,6 +6,7 @@ public sealed class DungeonWinUIBingding : BaseUIBinding
 {
     public RectTransform PopupRoot = null!;
     public RescItemScript itemScript = null!;
+    public Text rewardName = null!;
     public FlagButton BtnConfirm = null!;
 }
 
@@ -26,6 +27,7 @@ public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
         (var reward, dungeonId, level) = ((ShowItem)args[0], (int)args[1], (int)args[2]);
         _uib.itemScript.ShowItemCount(ItemConfigTable.Ins.GetItemIcon(reward.ItemConfigId),
             AttrUtil.Short(AttrUtil.GetShowItemCount(reward)), isAd: false);
+        _uib.rewardName.Content = ItemConfigTable.Ins.Find(reward.ItemConfigId)?.Name ?? "";
     }
 
     protected override void AddEvent() => Listen(_uib.BtnConfirm.onClick, (_, _) => Leave(_uib.PopupRoot, OnGone));

@@ -11,7 +11,7 @@ public sealed class TalentIntroUIBingding : BaseUIBinding
 /// <summary>The pictured help of talents and heroes, in a window as high as its lines.</summary>
 public sealed class TalentIntroUIView : BaseUI<TalentIntroUIBingding>
 {
-    private const float FrameHeight = 160;
+    private const float FrameHeight = 124;
 
     protected override string _resKey => "UIAssets/Talent/TalentIntroUIView";
 
