@@ -5,6 +5,7 @@ using Kestrune.Client;
 using Kestrune.Desktop;
 using Kestrune.Engine;
 using Kestrune.Server;
+using Kestrune.Skill.SkillSystem;
 
 if (args is ["--help" or "-h"])
 {
@@ -29,6 +30,7 @@ if (options.Check) GmSettings.Current = new GmSettings("check", RandomNumberGene
 // What takes long gets ready on the side while the window opens and the tables load.
 _ = Task.Run(Fonts.Prepare);
 _ = Task.Run(() => Sprites.Library.Find("UIAssets/Login/login_bg")?.Drawing);
+SkillLogicConfig.WarmUp();
 Task firstTemplates = Task.Run(ReadFirstTemplates);
 GameServer? server = null;
 Task serverReady = options.Server != null ? Task.CompletedTask : Task.Run(StartServer);
@@ -43,7 +45,7 @@ try
     PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"));
     using var window = new Window("Kestrune");
     Textures.Use(window.DrawDevice);
-    Textures.Reserve();
+    Textures.Reserve(hasTime: () => GameLoader.ConfigIsInit && LoginMgr.Ins.HasGameNotice);
     _ = Task.Run(() =>
     {
         if (Sprites.Library.Find("UIAssets/Login/icon")?.Rasterise(1) is { } icon) MainLoop.Post(() => window.SetIcon(icon));

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Kestrune.Client;
 
 /// <summary>What the game loads once, before anybody can log in: tables, skills, and the views that are kept.</summary>
@@ -9,6 +11,9 @@ public static class GameLoader
     private const float PackRead = 0.1f, TablesFilled = 0.5f, SkillsRead = 0.6f;
 
     private const int TableSteps = 15;
+
+    /// <summary>Tables are filled for this long before the bar is drawn again: a step takes less time than a frame.</summary>
+    private static readonly TimeSpan _workOfAFrame = TimeSpan.FromMilliseconds(30);
 
     /// <summary>All is loaded and the managers are there.</summary>
     public static bool ConfigIsInit { get; internal set; }
@@ -23,12 +28,16 @@ public static class GameLoader
 
         progress(PackRead, false);
         int tableCount = ConfigMgr.CfgList.Count, stepCount = tableCount / TableSteps;
+        var working = Stopwatch.StartNew();
         for (int initedCount = 0; initedCount < tableCount;)
         {
             ConfigMgr.ParseStep(pack, initedCount, stepCount);
             initedCount = Math.Min(initedCount + stepCount, tableCount);
             progress(float.Lerp(PackRead, TablesFilled, (float)initedCount / tableCount), false);
+            // Where nobody watches, the frames must not depend on the machine.
+            if (Textures.Device.IsVisible && working.Elapsed < _workOfAFrame) continue;
             yield return Wait.Frame;
+            working.Restart();
         }
         yield return Wait.Frame;
 

@@ -40,8 +40,9 @@ public static class Textures
         GlyphCache.Clear();
     }
 
-    /// <summary>Makes the pages in the first frames, while the game loads: later each would be a stutter.</summary>
-    public static void Reserve() => MainLoop.StartRoutine(MakeReserve());
+    /// <summary>Makes the pages one a frame, before the game begins: later each would be a stutter.</summary>
+    /// <param name="hasTime">Until then only those are made that are needed.</param>
+    public static void Reserve(Func<bool>? hasTime = null) => MainLoop.StartRoutine(MakeReserve(hasTime));
 
     /// <summary>A plain white spot, for filled rectangles and lines.</summary>
     public static TextureRegion White
@@ -76,8 +77,9 @@ public static class Textures
 
     internal static int TakePage() => _reserve.TryDequeue(out int page) ? page : MakePage();
 
-    private static IEnumerator<Wait> MakeReserve()
+    private static IEnumerator<Wait> MakeReserve(Func<bool>? hasTime)
     {
+        while (hasTime?.Invoke() == false) yield return Wait.Frame;
         while (_pagesMade < ReservedPages)
         {
             _reserve.Enqueue(MakePage());

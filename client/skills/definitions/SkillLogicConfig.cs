@@ -13,6 +13,8 @@ public sealed class SkillLogicConfig
 
     public const int ByLabel = 0, ByKey = 1;
 
+    private static Task? _warming;
+
     private readonly Dictionary<int, SkillConfigData> _definitions = [];
     private bool _isLoaded;
 
@@ -21,8 +23,18 @@ public sealed class SkillLogicConfig
     /// <summary>Where <see cref="InitAsync"/> finds the skills.</summary>
     public int LoadType { get; init; } = ByLabel;
 
-    /// <summary>Gets the slow part of loading done while the player looks at the title.</summary>
-    public static void WarmUp() => Task.Run(static () => SkillConfigMgr.Deserializable<SkillConfigData>("<SkillConfigData />"));
+    /// <summary>
+    /// The slow part of loading is to compile the reader of each kind of element, so another thread reads all documents once
+    /// while the window opens. A broken one ends that, and is told of when they are loaded.
+    /// </summary>
+    public static void WarmUp() => _warming ??= Task.Run(static () =>
+    {
+        foreach ((_, string document) in TextsOf(Assets.ReadLabel(Label))) SkillConfigMgr.Deserializable<SkillConfigData>(document);
+    });
+
+    private static IEnumerable<(string Key, string Text)> TextsOf(IEnumerable<(string Key, byte[] Bytes)> files) => files
+        .Where(file => file.Key.EndsWith(".xml", StringComparison.Ordinal))
+        .Select(file => (file.Key, Encoding.UTF8.GetString(file.Bytes)));
 
     /// <summary>Loads every document; the tables must be there by then. Calls back whatever happens, for the login waits.</summary>
     public void InitAsync(Action loadedCallback)
@@ -46,8 +58,7 @@ public sealed class SkillLogicConfig
     {
         if (_isLoaded) return;
         _isLoaded = true;
-        foreach ((string key, byte[] bytes) in documents)
-            if (key.EndsWith(".xml", StringComparison.Ordinal)) Parse(key, Encoding.UTF8.GetString(bytes));
+        foreach ((string key, string document) in TextsOf(documents)) Parse(key, document);
         LogUtil.Debug($"{_definitions.Count} skill documents loaded");
     }
 
