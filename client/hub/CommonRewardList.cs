@@ -94,6 +94,7 @@ public sealed class CommonRewardList : Component
         {
             if (CreateItem(item, showCount) is not { } cell) continue;
             SoundMgr.Ins.PlayByAudioId(SoundId.RevealItem);
+            Curtain.Cover(cell.GameObject);
             GenerateEffect(cell);
             cell.Transform.LocalScale = new Vector3(0, 0, 1);
             Tween.Scale(cell.Transform, 1, animTime).Ease(Ease.OutBack);

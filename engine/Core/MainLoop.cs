@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Kestrune.Engine;
 
@@ -11,15 +12,21 @@ public static class MainLoop
     /// <summary>A slow frame is not made up for beyond this: the game slows down rather than freezing in a spiral.</summary>
     private const float LongestFrame = 0.1f;
 
+    private static readonly TimeSpan _longStep = TimeSpan.FromMilliseconds(3);
+
     private static readonly ConcurrentQueue<Action> _posted = new();
     private static readonly CallbackList _updates = new((c, slot) => c.UpdateSlot = slot, c => c.UpdateSlot);
     private static readonly CallbackList _fixed = new((c, slot) => c.FixedSlot = slot, c => c.FixedSlot);
     private static readonly CallbackList _late = new((c, slot) => c.LateSlot = slot, c => c.LateSlot);
     private static readonly List<Routine> _routines = [];
     private static float _fixedDebt;
+    private static long _stepStart;
 
     /// <summary>True once the game has asked to end the program.</summary>
     public static bool HasQuit { get; private set; }
+
+    /// <summary>This frame has had much to do already, as when a window was made in it.</summary>
+    public static bool IsLate => Stopwatch.GetElapsedTime(_stepStart) > _longStep;
 
     public static void Quit() => HasQuit = true;
 
@@ -32,6 +39,7 @@ public static class MainLoop
     /// <summary>Moves everything on by one frame of this many real seconds; drawing is the platform's next call.</summary>
     public static void Step(float seconds)
     {
+        _stepStart = Stopwatch.GetTimestamp();
         Time.FrameCount++;
         Time.RealDeltaTime = seconds;
         Time.UnscaledDeltaTime = Math.Min(seconds, LongestFrame);

@@ -6,12 +6,22 @@ public static class FrameRenderer
     /// <summary>How far a row of a list may reach beyond its own rectangle.</summary>
     internal const float Overhang = 100;
 
+    private const int FewRows = 4;
+
+    /// <summary>What is being drawn lies behind a closed curtain.</summary>
+    private static bool _isCovered;
+
+    private static bool _hurries;
+
     public static DrawList List { get; } = new();
 
     /// <summary>Fills the list; nothing is sent to a device yet.</summary>
-    public static DrawList Collect()
+    /// <param name="isLate">Leaves to the next frame what nobody sees yet: new pixels, and all behind closed curtains.</param>
+    public static DrawList Collect(bool isLate = false)
     {
-        Sprites.Upload();
+        // Never twice running, or a slow machine would not get to them at all.
+        _hurries = isLate && !_hurries;
+        if (!_hurries) Sprites.Upload();
         GlyphCache.BeginFrame();
         List.Clear();
         Glide.ShowBetweenSteps();
@@ -22,14 +32,21 @@ public static class FrameRenderer
         return List;
     }
 
-    public static void Present() => Textures.Device.Draw(Collect());
+    public static void Present() => Textures.Device.Draw(Collect(MainLoop.IsLate));
 
     private static void Draw(RectTransform rect, DrawList list, float alpha)
     {
+        if (_hurries && rect.Curtain is { IsClosed: true }) return;
         (int quads, int misses) = (list.QuadCount, Sprites.Misses);
-        DrawTree(rect, list, alpha);
+        bool wasCovered = _isCovered;
+        _isCovered |= rect.Curtain is { IsClosed: true };
         // It is drawn all the same: that is what asks for its pictures.
-        if (rect.Curtain is { } curtain && !curtain.Shows(hasGaps: Sprites.Misses != misses)) list.TakeBackTo(quads);
+        DrawTree(rect, list, alpha);
+        _isCovered = wasCovered;
+        if (rect.Curtain?.Shows(hasGaps: Sprites.Misses != misses, isEmpty: list.QuadCount == quads) != false) return;
+        list.TakeBackTo(quads);
+        // A window that is not seen yet waits for its parts; in one that is, a part that is not there yet is no gap.
+        if (!wasCovered) Sprites.Misses = misses;
     }
 
     private static void DrawTree(RectTransform rect, DrawList list, float alpha)
@@ -46,7 +63,7 @@ public static class FrameRenderer
         bool clips = rect.Clip is { Enabled: true };
         if (clips) list.PushClip(rect.CanvasArea);
         // Long lists are cheap: what a layout placed far outside the clip is not even looked into.
-        Box? seen = rect.Layout != null && list.Clip is { } clip ? clip.Grow(Overhang) : null;
+        Box? seen = rect.Layout != null && count > FewRows && list.Clip is { } clip ? clip.Grow(Overhang) : null;
         for (int i = 0; i < count; i++)
         {
             if (rect.GetChild(i) is not RectTransform { IsShownWithParent: true } child) continue;

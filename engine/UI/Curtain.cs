@@ -9,22 +9,37 @@ public sealed class Curtain : Component
     /// <summary>On a slow machine a window with gaps is better than none.</summary>
     private const double LongestSeconds = 0.3;
 
+    private const double UntilFirstDrawn = double.PositiveInfinity;
+
     private double _closedUntil;
+    private bool _closesWhenShown = true;
 
     public bool IsClosed => Time.UnscaledNow < _closedUntil;
 
     /// <summary>Whether the last drawing found no pixels for something below it.</summary>
     public bool HasGaps { get; private set; }
 
+    /// <summary>For a part that comes later than its window, as a reward does: this once it, too, waits until it is whole.</summary>
+    public static void Cover(GameObject part)
+    {
+        Curtain curtain = part.GetOrAddComponent<Curtain>();
+        (curtain._closedUntil, curtain._closesWhenShown) = (UntilFirstDrawn, false);
+    }
+
     protected internal override void Awake() => Rect.Curtain = this;
 
-    protected internal override void OnEnable() => _closedUntil = Time.UnscaledNow + LongestSeconds;
+    protected internal override void OnEnable()
+    {
+        if (_closesWhenShown) _closedUntil = UntilFirstDrawn;
+    }
 
     /// <summary>Hears how a drawing went, and answers whether it may be seen.</summary>
-    internal bool Shows(bool hasGaps)
+    /// <param name="isEmpty">Nothing was drawn, as in the first frame of what fades in.</param>
+    internal bool Shows(bool hasGaps, bool isEmpty)
     {
         HasGaps = hasGaps;
-        if (!hasGaps) _closedUntil = 0;
+        if (hasGaps) _closedUntil = Math.Min(_closedUntil, Time.UnscaledNow + LongestSeconds);
+        else if (!isEmpty) _closedUntil = 0;
         return !IsClosed;
     }
 }

@@ -51,6 +51,27 @@ public sealed class PixelsTests : SceneTest, IDisposable
         Assert.Equal(quads, (picturesCome ? SeeingDevice.Collect() : FrameRenderer.Collect()).QuadCount);
     }
 
+    [Fact]
+    public void A_part_that_comes_later_waits_until_it_is_whole_and_is_no_gap_in_its_window()
+    {
+        GameObject window = Templates.Parse("""
+            <View with="Curtain">
+              <Image color="#ff0000" />
+              <Image name="reward" color="#00ff00" active="false"><Image picture="UIAssets/Login/icon" /></Image>
+            </View>
+            """).Instantiate(Canvas.Transform);
+        Assert.Equal(1, FrameRenderer.Collect().QuadCount);
+
+        GameObject reward = window.Transform.Find("reward")!.GameObject;
+        Curtain.Cover(reward);
+        Play(0.5f);
+        reward.SetActive(true);
+
+        Assert.Equal(1, FrameRenderer.Collect().QuadCount);
+        Assert.False(window.GetComponent<Curtain>()!.HasGaps);
+        Assert.Equal(3, SeeingDevice.Collect().QuadCount);
+    }
+
     private static TextureRegion Show(Sprite sprite)
     {
         sprite.Region(1);

@@ -244,7 +244,8 @@ public sealed class Particles : Component
     /// <summary><paramref name="toCanvas"/> takes picture units to the canvas.</summary>
     internal void Draw(DrawList list, in Matrix3x2 toCanvas, float alpha)
     {
-        if (_sprite == null || Count == 0) return;
+        if (_sprite == null) return;
+        // Also before the first is born, so that its picture is there by then.
         float scale = MathF.Sqrt(toCanvas.M11 * toCanvas.M11 + toCanvas.M12 * toCanvas.M12);
         TextureRegion region = _sprite.Region(scale * Size.Y * _largest * Screen.PixelsPerUnit);
         if (region.IsEmpty) return;

@@ -64,6 +64,7 @@ public abstract class ResultPopup<TBinding, TResult>(ResultLayout layout) : Base
         _entries.Add(entry);
         entry.SetActive(true);
         Fill(entry, result);
+        Curtain.Cover(entry);
         entry.Transform.LocalScale = Vector3.Zero;
         Tween.Scale(entry.Transform, 1, GrowSeconds);
         SoundMgr.Ins.PlayByAudioId(SoundId.RevealItem);

@@ -53,6 +53,7 @@ public sealed class LeagueTipUIView : BaseUI<LeagueTipUIBingding>
     {
         canClick = false;
         panel.GameObject.SetActive(true);
+        Curtain.Cover(panel.GameObject);
         panel.LocalPosition = panel.LocalPosition with { X = progress % 2 == 0 ? -SlideWay : SlideWay };
         Tween.MoveX(panel, 0, SlideSeconds).Ease(Ease.OutBounce).OnComplete(() => (canClick, progress) = (true, progress + 1));
 

@@ -18,6 +18,9 @@ public sealed class LeagueShopUIView : BaseUI<LeagueShopUIBingding>
 
     protected override void Open(object[] args)
     {
+        // The goods may come with the server's answer.
+        foreach (ShopItemScript cell in _uib._dailyShopItems) Curtain.Cover(cell.GameObject);
+        Curtain.Cover(_uib.SeasonWindow);
         RefreshShop();
         Grow(_uib.window);
     }

@@ -75,7 +75,8 @@ public sealed class SummonSpotlight : UIParts
     private void Show(ItemConfig item, Vector2 at, float scale)
     {
         prize.GameObject.SetActive(true);
-        prizeIcon.Load(item.Icon);
+        Curtain.Cover(prize.GameObject);
+        prizeIcon.Show(item.Icon);
         prizeName.Content = $"{GradeConfigTable.Ins.GetName(item.Grade)} {item.Name}";
         prizeRays.Color = prizeGlow.Color = Color.Parse(GradeConfigTable.Ins.GetColour(item.Grade));
 

@@ -43,6 +43,7 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
     private void Reveal(Transform crate)
     {
         float rest = crate.LocalPosition.Y;
+        Curtain.Cover(crate.GameObject);
         crate.LocalPosition -= Vector3.UnitY * Rise;
         Tween.Sequence()
             .Wait(PopupMotion.Seconds).Call(() => crate.GameObject.SetActive(true))
@@ -77,6 +78,7 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
     {
         part.LocalScale = new Vector3(0.3f, 0.3f, 1);
         part.GameObject.SetActive(true);
+        Curtain.Cover(part.GameObject);
         Tween.Sequence()
             .Append(Tween.Scale(part, 1.3f, Swell).Ease(Ease.OutBack))
             .Append(Tween.Scale(part, 1, Step).Ease(Ease.OutBack))
