@@ -71,7 +71,8 @@ public static class PlayerPrefs
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
-            string fresh = _path + ".new";
+            // One for each program: two that wrote into the same would mix their settings.
+            string fresh = $"{_path}.{Environment.ProcessId}";
             var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
             // Among the settings is what logs the player in; other users of the machine are not to read it.
             if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
