@@ -5,16 +5,19 @@ internal static class Tour
 {
     private const string League = "tap:OpenActivity tap:EnterLeague", Stars = "tap:institute tap:_entranceBtns[2]";
     private const string Idle = "hours:8 tap:OpenPlace";
+    private const string Raid = "tap:fight tap:dungeonItems[4]/btnEnterGreen tap:btnEnter tap:BtnEnter wait:1";
 
     /// <summary>Views that are empty or out of place when they are opened by their name, and pages that are no views.</summary>
     private static Dictionary<string, string> Ways(Sample sample) => new()
     {
         ["CollectionUIView.Companions"] = "tap:OpenBook tap:CollectionUIView/伙伴",
         ["DungeonBattleUIView"] = "tap:fight tap:dungeonItems[0]/btnEnterGreen tap:btnEnter wait:2",
+        ["DungeonBattleUIView.Raid"] = $"{Raid} tap:英雄强化 tap:HeroEventUIView/进入 wait:1",
         ["DungeonUIView.Zombie"] = "tap:fight tap:dungeonItems[3]/btnEnterGreen",
         ["GlobalItemTipUIView"] = "open:ItemViewUIView tap:frame",
         ["GuideUIView"] = "group:99 wait:2",
         ["HeroEffectStarupUIView"] = "open:HeroEffectStarupUIView wait:3",
+        ["HeroEventRewardUIView.Start"] = $"{Raid} tap:查看收获",
         ["HeroUIView"] = "tap:hero",
         ["HeroUIView.Attributes"] = "tap:hero tap:SwitchBtn",
         ["LeagueBattleUIView"] = $"{League} {LeagueFight(sample)} wait:2",

@@ -23,6 +23,7 @@ internal static class ViewsCommand
 
         using var photographer = new Photographer(size);
         using var sheets = new ContactSheets(folder);
+        bool hasReachedAll = true;
         foreach ((string stop, string[] steps) in stops)
         {
             // What one way has spent or switched off must not be in the picture of the next.
@@ -31,7 +32,7 @@ internal static class ViewsCommand
             if (sample == Sample.New) OpenGates(game);
             string file = Path.Combine(folder, stop + ".png");
             Console.WriteLine(file);
-            Walk(new PlayCommand(game, photographer), steps);
+            hasReachedAll &= Walk(new PlayCommand(game, photographer), steps);
             game.Play(OpeningSeconds);
 
             photographer.Save(file);
@@ -39,22 +40,31 @@ internal static class ViewsCommand
             sheets.Add(stop, picture);
             foreach (string fault in Sight.Roots().SelectMany(Sight.CutOffTexts)) Console.WriteLine($"  {fault}");
         }
-        return 0;
+        return hasReachedAll ? 0 : 1;
     }
 
     /// <summary>The sign-in stays shut: its window would cover every other.</summary>
     private static void OpenGates(GameDriver game)
     {
-        game.OpenModule([.. ModuleConfigTable.Ins.Rows.Select(module => module.TypeId).Except([ModuleId.SignIn, ModuleId.IdleReward])]);
+        var modules = ModuleConfigTable.Ins.Rows.Select(module => module.TypeId);
+        game.OpenModule([.. modules.Except([ModuleId.SignIn, ModuleId.IdleReward])]);
         // Quests and seasons come with the login, while the idle reward must hear its gate open.
         game.Restart();
         game.OpenModule(ModuleId.IdleReward);
     }
 
     /// <summary>A way that breaks off spoils no other picture; its own shows where it ended.</summary>
-    private static void Walk(PlayCommand play, string[] steps)
+    private static bool Walk(PlayCommand play, string[] steps)
     {
-        try { Array.ForEach(steps, play.Take); }
-        catch (DriverException e) { Console.WriteLine($"  not reached: {e.Message}"); }
+        try
+        {
+            Array.ForEach(steps, play.Take);
+            return true;
+        }
+        catch (DriverException e)
+        {
+            Console.WriteLine($"  not reached: {e.Message}");
+            return false;
+        }
     }
 }

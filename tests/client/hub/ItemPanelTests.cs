@@ -59,6 +59,7 @@ public class ItemPanelTests : GameTest
         int members = CompanionCombineConfigTable.Ins.GetIdsByType(kind)!.Count;
         Follow(type: 1, kind);
         Assert.Equal((members, members - 1), (Sight.All("BagItem").Count(), Sight.All("BagItem/lock").Count()));
+        Assert.Equal(Color.White, Sight.Find("BagItem/icon").GetComponent<Image>()!.Color);
 
         Follow(type: 0, Skill);
         Assert.Equal(ItemConfigTable.Ins.GetConfigItemById(Skill)!.Name, TextOf("ItemViewUIView/Title"));
