@@ -12,7 +12,7 @@ internal static class Tour
     {
         ["CollectionUIView.Companions"] = "tap:OpenBook tap:CollectionUIView/伙伴",
         ["DungeonBattleUIView"] = "tap:fight tap:dungeonItems[0]/btnEnterGreen tap:btnEnter wait:2",
-        ["DungeonBattleUIView.Raid"] = $"{Raid} tap:英雄强化 tap:HeroEventUIView/进入 wait:1",
+        ["DungeonBattleUIView.Raid"] = $"{Raid} tap:itemList[0]/btnSelect tap:HeroEventUIView/btnEnter tap:btnGo wait:1",
         ["DungeonUIView.Zombie"] = "tap:fight tap:dungeonItems[3]/btnEnterGreen",
         ["GlobalItemTipUIView"] = "open:ItemViewUIView tap:frame",
         ["GuideUIView"] = "group:99 wait:2",
