@@ -21,7 +21,7 @@ internal static class Campaign
 
     // Health leaps while the summons and the gold dungeon open, and again in the first week, when every system is young. Then it
     // follows the slowing player: where the first month ends, a poor day must still bring some stages. It is steep again where only
-    // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly, so that the attributes' ladders last.
+    // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly: the attributes' ladders must last.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
             (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.125), (250, 1.155), (330, 1.21));

@@ -10,11 +10,11 @@ internal static class TraitGrades
     /// <summary>Per million.</summary>
     private static readonly int[] _chances = [400_000, 280_000, 170_000, 90_000, 40_000, 15_000, 5_000];
 
-    /// <summary>Percent at each grade.</summary>
+    /// <summary>Percent at each grade. Low grades of attack and health are generous: an unlucky month brings no others.</summary>
     private static readonly (int AttrId, int[] Values)[] _traits =
     [
-        (AtkPercent, [10, 20, 40, 80, 160, 320, 640]),
-        (HpPercent, [10, 20, 40, 80, 160, 320, 640]),
+        (AtkPercent, [15, 30, 60, 100, 160, 320, 640]),
+        (HpPercent, [15, 30, 60, 100, 160, 320, 640]),
         (CritRate, [1, 2, 3, 4, 6, 8, 10]),
         (CritDmgPercent, [5, 10, 20, 40, 80, 160, 320]),
         (PartnerDmgPercent, [4, 8, 15, 30, 60, 120, 240]),

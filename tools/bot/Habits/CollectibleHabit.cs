@@ -43,7 +43,8 @@ internal sealed class CollectibleHabit : Habit
         if (mgr.IsSlotLock(0)) return false;
         if (mgr.CanAnyLevelUp())
         {
-            if (mgr.GetDress(0) is > 0 and int first && mgr.GetHolding(first) is { CanGrow: true, IsAtTop: false }) mgr.LevelUp(first);
+            int first = mgr.GetDress(0);
+            if (first > 0 && mgr.GetHolding(first) is { CanGrow: true, IsAtTop: false }) mgr.LevelUp(first);
             else mgr.LevelUpAll();
             return true;
         }

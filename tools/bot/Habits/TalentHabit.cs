@@ -19,7 +19,8 @@ internal sealed class TalentHabit : Habit
     {
         if (Mgr.HasCommonReddot()) Mgr.ReqCommonLevelUp(Cheapest(Mgr.Common));
         else if (Mgr.HasPromotReddot()) Mgr.ReqPromotLevelUp(Cheapest(Mgr.Promot));
-        else return bot.Diary.Seconds > ResetsAfter && (Reset(Mgr.Common, Mgr.ReqCommonReset) || Reset(Mgr.Promot, Mgr.ReqPromotReset));
+        else if (bot.Diary.Seconds < ResetsAfter) return false;
+        else return Reset(Mgr.Common, Mgr.ReqCommonReset) || Reset(Mgr.Promot, Mgr.ReqPromotReset);
         _levels++;
         return true;
     }

@@ -4,7 +4,7 @@ using Kestrune.GamePlay;
 
 namespace Kestrune.Bot;
 
-/// <summary>By how much each system multiplies one of the hero's attributes, as <see cref="AttackAttr"/> and <see cref="HealthAttr"/> have it.</summary>
+/// <summary>By how much a system multiplies the hero's <see cref="AttackAttr"/> or <see cref="HealthAttr"/>.</summary>
 public sealed record Factor(string Attribute, string System, Func<PlayerEntity, double> Of)
 {
     private const double One = 10000;
