@@ -26,7 +26,7 @@ internal sealed class ViewRounds(Window window, GameDriver game)
         using var window = new Window("bench", hidden: true, 720, 1280);
         Textures.Use(window.DrawDevice);
         AppLauncher.Prepare();
-        ReadAhead.Begin();
+        ReadAhead.Begin(views: typeof(UIContainer));
         using var game = new GameDriver();
         game.Enter(Sample.Top);
         Textures.Reserve();

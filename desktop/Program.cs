@@ -83,7 +83,7 @@ static void ReadFirstTemplates()
 {
     AppLauncher.Prepare();
     foreach (string key in (string[])["UICoreRes/UIRoot", "UIAssets/Login/LoginUIView", "UIAssets/main/MainUIView"]) Templates.Find(key);
-    ReadAhead.Begin();
+    ReadAhead.Begin(views: typeof(UIContainer));
 }
 
 // The first connection of a process takes a fifth of a second at either end; this one has that done while the tables load.

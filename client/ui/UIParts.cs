@@ -23,6 +23,13 @@ public abstract class UIParts : Component
         foreach ((FieldInfo field, bool optional) in FieldsOf(GetType()))
         {
             bool isArray = field.FieldType.IsArray;
+            // The usual case, without lists: a window may make a hundred cells in one frame.
+            if (!isArray && Transform.Find(field.Name) is { } only && Take(field.FieldType, only.GameObject) is { } fitting)
+            {
+                field.SetValue(this, fitting);
+                continue;
+            }
+
             Type wanted = isArray ? field.FieldType.GetElementType()! : field.FieldType;
             List<GameObject> parts = isArray ? AllOf(field.Name, Transform, []) : FirstOf(field.Name);
             if (parts.Count == 0 && !optional) missing.Add($"{Place(GameObject)}no part is called {field.Name}");
@@ -32,8 +39,6 @@ public abstract class UIParts : Component
                 missing.Add($"{Place(parts.First(part => Take(wanted, part) == null))}{field.Name} is no {wanted.Name}");
             else if (isArray)
                 field.SetValue(this, ToArray(wanted, found));
-            else if (found.Length > 0)
-                field.SetValue(this, found[0]);
         }
         return missing;
     }
