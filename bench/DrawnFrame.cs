@@ -16,6 +16,7 @@ internal readonly record struct DrawnFrame(double Milliseconds, long Bytes)
         double start = Watch.Milliseconds;
         if (tap != null) MainLoop.Post(tap);
         MainLoop.Step(1f / Rate);
+        Garbage.CollectInSpareTime();
         FrameRenderer.Collect(MainLoop.IsLate);
         MainLoop.EndFrame();
         return new DrawnFrame(Watch.Milliseconds - start, GC.GetAllocatedBytesForCurrentThread() - bytes);

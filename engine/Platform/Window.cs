@@ -80,6 +80,7 @@ public sealed unsafe class Window : IDisposable
         if (_frameRate != Time.FrameRate) Raylib.SetTargetFPS(_frameRate = Time.FrameRate);
         _input.Read();
         MainLoop.Step(seconds);
+        Garbage.CollectInSpareTime();
         Audio.Device.Update();
         if (Raylib.IsWindowMinimized()) PassFrame();
         else FrameRenderer.Present();
