@@ -104,7 +104,8 @@ public class Image : Graphic, IPreferredSize
     protected internal override void Draw(DrawList list, float alpha)
     {
         Color colour = Faded(alpha);
-        if (colour.A > 0 && _load != null) Sprites.Misses++;
+        // Also one that is clear: templates leave it so until its picture is there.
+        if (_load != null) Sprites.Misses++;
         if (colour.A == 0 || IsBlank) return;
         Matrix3x2 matrix = Rect.WorldMatrix;
         Box area = Rect.Area;

@@ -65,6 +65,7 @@ public abstract class EquipPanel<TBinding>(int type, Refusals refusals, string g
 
     private IEnumerator<Wait> ScrollToDressed()
     {
+        foreach (CollectibleCell passed in bagItemTemps.Values) Curtain.Cover(passed.GameObject);
         yield return Wait.Frame;
         if (bagItemTemps.TryGetValue(DressedId, out CollectibleCell? cell)) _uib.ScollRect.Nevigate(cell.Rect);
     }
