@@ -25,8 +25,7 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
             GameObject.Destroy(go);
             return;
         }
-        if (!cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked)) cacheGoDic[key] = parked = new Queue<GameObject>();
-        parked.Enqueue(go);
+        ParkedUnder(key).Enqueue(go);
         go.Transform.SetParent(cacheRoot.Transform, keepWorldPosition: false);
         count++;
     }
@@ -34,8 +33,12 @@ public sealed class GameObjectPool : MonoSingleton<GameObjectPool>
     /// <summary>The object that was parked longest under the key, or none. It stays hidden until it gets another parent.</summary>
     public GameObject? GetGameObject(string key)
     {
-        if (!cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked) || parked.Count == 0) return null;
+        if (!ParkedUnder(key).TryDequeue(out GameObject? go)) return null;
         count--;
-        return parked.Dequeue();
+        return go;
     }
+
+    /// <summary>There from the first question on, so that a model that leaves makes no garbage.</summary>
+    private Queue<GameObject> ParkedUnder(string key) =>
+        cacheGoDic.TryGetValue(key, out Queue<GameObject>? parked) ? parked : cacheGoDic[key] = new Queue<GameObject>(capacity: 4);
 }
