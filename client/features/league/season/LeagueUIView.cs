@@ -28,6 +28,8 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
     protected override void Open(object[] args)
     {
         ShowBoard(false);
+        Curtain.Cover(_uib.standing);
+        Curtain.Cover(_uib.board);
         Mgr.RequestLeagueRankDetail();
         Enter(_uib.window);
     }
@@ -58,6 +60,7 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
             _uib.waiting.SetActive(false);
             return;
         }
+        bool isFirst = !_uib.board.ActiveSelf;
         ShowBoard(true);
         RankingMatchDivisionConfig division = RankingMatchDivisionConfigTable.Ins.GetConfigItemById(Mgr.LeagueDivision)!;
         _uib.leagueIcon.SetIconKey(division.DivisionImage);
@@ -69,6 +72,8 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
         _uib.LeagueRankItems.ShowRows(Mgr.LeagueRankList, (row, entry) =>
         {
             row.Refresh(entry, division);
+            // The list rolls to his own row at once.
+            if (isFirst) Curtain.Cover(row.GameObject);
             if (row.IsOwn) own = row;
         });
         if (own != null) ShowOwnPlace(own);
