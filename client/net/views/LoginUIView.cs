@@ -96,8 +96,9 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         Slider bar = _uib.LoadingSlider;
         SetProgress(GameLoader.ConfigIsInit ? 1 : bar.Value, text, moveUp: true);
         Tween.Scale(_uib.LoadingText.Transform, 1.05f, 0.5f).Ease(Ease.InQuad).Loop(yoyo: true);
-        // The last steps take no time, but the bar is to be seen arriving.
+        // The last steps take no time, but the bar is to be seen arriving. Once full it has nothing more to say.
         Tween.Value(bar.Value, 1, 0.3f, value => bar.Value = value).Link(bar);
+        Tween.Alpha(bar.GetComponent<CanvasGroup>()!, 0, 0.3f).Delay(0.4f);
     }
 
     private void OnClickStart()
