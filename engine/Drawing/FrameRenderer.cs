@@ -21,6 +21,7 @@ public static class FrameRenderer
     {
         // Never twice running, or a slow machine would not get to them at all.
         _hurries = isLate && !_hurries;
+        Textures.ReclaimAfterResize();
         if (!_hurries) Sprites.Upload();
         GlyphCache.BeginFrame();
         List.Clear();

@@ -38,6 +38,8 @@ internal static class LargePictures
         _tenants.Clear();
     }
 
+    public static void EvictAll() => _tenants.ToList().ForEach(Evict);
+
     public static TextureRegion Add(Sprite sprite, int step, int width, int height, ReadOnlySpan<byte> pixels)
     {
         (int columns, int rows) = (CellsFor(width), CellsFor(height));

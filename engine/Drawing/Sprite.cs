@@ -12,7 +12,7 @@ public sealed class Sprite(Picture picture)
     private const int Steps = 5, Natural = 2;   // quarter, half, natural, double and fourfold size
     private readonly TextureRegion[] _regions = new TextureRegion[Steps];
     private readonly long[] _lastSeen = new long[Steps];
-    private int _requested, _device;
+    private int _requested, _generation;
 
     public string Key => Picture.Key;
     public Picture Picture { get; } = picture;
@@ -23,7 +23,7 @@ public sealed class Sprite(Picture picture)
     /// <summary>The best pixels at hand for this many pixels a unit; none until the first are ready.</summary>
     public TextureRegion Region(float pixelsPerUnit)
     {
-        if (_device != Textures.DeviceNumber) StartOver();
+        if (_generation != Textures.Generation) StartOver();
         int step = StepFor(pixelsPerUnit);
         while (step > Natural && IsWasteful(step)) step--;
         if (!_regions[step].IsEmpty) return Seen(step);
@@ -76,11 +76,11 @@ public sealed class Sprite(Picture picture)
             : LargePictures.Add(this, step, pixels.Width, pixels.Height, pixels.GetPixelSpan());
     }
 
-    /// <summary>Pixels on another device are none here.</summary>
+    /// <summary>The textures have started over without its pixels.</summary>
     private void StartOver()
     {
         Array.Clear(_regions);
         _requested = 0;
-        _device = Textures.DeviceNumber;
+        _generation = Textures.Generation;
     }
 }

@@ -10,7 +10,7 @@ public static class Sprites
     private static readonly TimeSpan _uploadTime = TimeSpan.FromMilliseconds(1.5);
 
     private static readonly Dictionary<string, Sprite?> _byKey = [];
-    private static readonly ConcurrentQueue<(SKBitmap Pixels, int Device, Action<SKBitmap> Take)> _painted = new();
+    private static readonly ConcurrentQueue<(SKBitmap Pixels, int Generation, Action<SKBitmap> Take)> _painted = new();
     private static int _pending;
 
     public static PictureLibrary Library { get; set; } = new(Path.Combine(ContentFolder.Sources, "pictures"));
@@ -42,11 +42,11 @@ public static class Sprites
     /// <param name="take">Gets the pixels at the start of a later drawing.</param>
     internal static void Order(string what, Func<SKBitmap> paint, Action<SKBitmap> take)
     {
-        int device = Textures.DeviceNumber;
+        int generation = Textures.Generation;
         Interlocked.Increment(ref _pending);
         Painters.Add(() =>
         {
-            try { _painted.Enqueue((paint(), device, take)); }
+            try { _painted.Enqueue((paint(), generation, take)); }
             catch (Exception e)
             {
                 Log.Error($"{what}: {e}");
@@ -62,7 +62,7 @@ public static class Sprites
         while (Stopwatch.GetElapsedTime(start) < _uploadTime && _painted.TryDequeue(out var done))
         {
             using SKBitmap pixels = done.Pixels;
-            if (done.Device == Textures.DeviceNumber) done.Take(pixels);
+            if (done.Generation == Textures.Generation) done.Take(pixels);
             Interlocked.Decrement(ref _pending);
         }
     }

@@ -15,28 +15,51 @@ public static class Textures
     /// <summary>Enough for every view of the game in a window of the usual size.</summary>
     private const int ReservedPages = 9;
 
+    /// <summary>More shared pages than these hold mostly the letters of sizes that the window has no more.</summary>
+    private const int UsualSharedPages = 5;
+
     private static readonly List<Page> _pages = [];
     private static readonly Queue<int> _reserve = new();
     private static int _pagesMade;
+    private static float _letterScale;
     private static byte[] _scratch = [];
     private static TextureRegion _white;
 
     public static IDrawDevice Device { get; private set; } = new NoDrawDevice();
 
-    /// <summary>Counts the devices, so that who kept a region can tell that it is no longer there.</summary>
-    internal static int DeviceNumber { get; private set; }
+    /// <summary>Counts the fresh starts, so that who kept a region can tell that it is no longer there.</summary>
+    internal static int Generation { get; private set; }
 
     /// <summary>Starts over on another device; everything drawn before is forgotten.</summary>
     public static void Use(IDrawDevice device)
     {
         Device = device;
-        DeviceNumber++;
-        _pages.Clear();
         _reserve.Clear();
         _pagesMade = 0;
         LargePictures.Clear();
-        _white = default;
         Sprites.Clear();
+        ForgetSharedPages();
+    }
+
+    /// <summary>
+    /// Each size of the window has letters of its own, and nothing leaves a shared page. So when the size has changed and
+    /// many pages are full, all is painted anew into the pages that there are.
+    /// </summary>
+    internal static void ReclaimAfterResize()
+    {
+        if (_letterScale == Screen.TextPixelsPerUnit) return;
+        _letterScale = Screen.TextPixelsPerUnit;
+        if (_pages.Count <= UsualSharedPages) return;
+        foreach (Page page in _pages) _reserve.Enqueue(page.Texture);
+        LargePictures.EvictAll();
+        ForgetSharedPages();
+    }
+
+    private static void ForgetSharedPages()
+    {
+        Generation++;
+        _pages.Clear();
+        _white = default;
         GlyphCache.Clear();
     }
 
@@ -104,6 +127,8 @@ public static class Textures
     {
         private readonly List<(int Y, int Height, int Used)> _shelves = [];
         private int _top;
+
+        public int Texture => texture;
 
         public bool TryPlace(int width, int height, out int x, out int y)
         {

@@ -11,7 +11,8 @@ public class Text : Graphic, IPreferredSize
     private string? _content = "";  // none after Write, until somebody asks
     private ReadOnlyMemory<char> _shown;
     private char[] _written = [];
-    private bool _stale = true, _hasLetters;
+    private bool _stale = true;
+    private float _paintedFor;  // the pixels a unit at which all its letters are known to be painted
     private float _layoutWidth = -1, _layoutHeight = -1, _shrunk = 1;
 
     [TemplateName("text")]
@@ -92,7 +93,7 @@ public class Text : Graphic, IPreferredSize
     {
         Vector2 size = Rect.Size;
         if (!_stale && size.X == _layoutWidth && size.Y == _layoutHeight) return;
-        _stale = _hasLetters = false;
+        (_stale, _paintedFor) = (false, 0);
         (_layoutWidth, _layoutHeight) = (size.X, size.Y);
 
         // A clear colour stands for "the text's own colour", so that a change of colour needs no new layout.
@@ -156,7 +157,7 @@ public class Text : Graphic, IPreferredSize
         if (strength <= 0) return;
 
         Matrix3x2 matrix = Rect.WorldMatrix;
-        if (Outline > 0 && (_hasLetters || (_hasLetters = AskForLetters())))
+        if (Outline > 0 && HasLetters())
         {
             Color line = OutlineColor.WithAlpha(OutlineColor.A / 255f * strength);
             if (Shadow > 0) DrawGlyphs(list, Matrix3x2.CreateTranslation(0, -Shadow) * matrix, Outline, line, strength);
@@ -166,11 +167,14 @@ public class Text : Graphic, IPreferredSize
     }
 
     /// <summary>Whether all are painted. An outline that came before its letter would be a black blot.</summary>
-    private bool AskForLetters()
+    private bool HasLetters()
     {
+        if (_paintedFor == Screen.TextPixelsPerUnit) return true;
         int misses = Sprites.Misses;
         for (int i = 0; i < _layout.Glyphs.Count; i++) GlyphOf(_layout.Glyphs[i], outline: 0);
-        return Sprites.Misses == misses;
+        if (Sprites.Misses != misses) return false;
+        _paintedFor = Screen.TextPixelsPerUnit;
+        return true;
     }
 
     private Glyph GlyphOf(PlacedGlyph placed, float outline) => GlyphCache.Get(

@@ -48,9 +48,11 @@ public sealed class SceneLayer : WorldRenderer
         float to = Math.Min(Width / 2, (Screen.Width / 2 - toCanvas.M31) / toCanvas.M11);
         if (from >= to) return;
 
+        // Whole pictures are taken off before it becomes a float, or clouds would move in jerks after some days.
+        float drifted = (float)(Drift * Time.Now % (Sprite.Width * unit));
         // Counted from the world's origin, not from the object: that is what lets neighbours fit together.
         float own = Transform.Position.X;
-        float start = camera.Transform.Position.X * (1 - Parallax) + Drift * (float)Time.Now - own - Sprite.Picture.Pivot.X * unit;
+        float start = camera.Transform.Position.X * (1 - Parallax) + drifted - own - Sprite.Picture.Pivot.X * unit;
         float bottom = (Sprite.Picture.Pivot.Y - Sprite.Height) * unit;
         Strip.Draw(list, toCanvas, from, to, new Box(start, bottom, Sprite.Width * unit, Sprite.Height * unit), region, Color, Look);
 

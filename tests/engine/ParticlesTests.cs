@@ -40,6 +40,17 @@ public class ParticlesTests : SceneTest
     }
 
     [Fact]
+    public void Bursts_still_come_after_two_weeks()
+    {
+        Particles it = New(p => (p.Burst, p.Every, p.Life) = (1, 1, new Vector2(1.5f)));
+        it.Playback = (float)TimeSpan.FromDays(14).TotalSeconds / Time.FixedDeltaTime;
+        Play(Time.FixedDeltaTime);
+        it.Playback = 1;
+        Play(5);
+        Assert.InRange(it.Count, 1, 2);
+    }
+
+    [Fact]
     public void Playback_reaches_the_children_and_shortens_their_life()
     {
         Particles it = New(p => (p.Burst, p.Life) = (1, new Vector2(1)));

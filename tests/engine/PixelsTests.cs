@@ -29,6 +29,20 @@ public sealed class PixelsTests : SceneTest, IDisposable
         static Box AreaOf(TextureRegion it) => new(it.U0, it.V0, it.U1 - it.U0, it.V1 - it.V0);
     }
 
+    [Fact]
+    public void A_window_that_is_resized_again_and_again_takes_no_more_and_more_textures()
+    {
+        const string letters = "勇者无双天下";
+        var text = GameObject.NewRect("text", Canvas.Transform).AddComponent<Text>();
+        (text.Content, text.FontSize, text.Shrink) = (letters, 600, false);
+        for (int width = 720; width < 760; width++)
+        {
+            Screen.Resize(width, width * 2);
+            Assert.Equal(letters.Length, SeeingDevice.Collect().QuadCount);
+        }
+        Assert.InRange(_device.TextureCount, 1, 7);
+    }
+
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]

@@ -19,7 +19,8 @@ public sealed class Particles : Component
     private static readonly Color[] _untinted = [Color.White];
 
     private Particle[] _all = new Particle[8];
-    private float _time, _owed;
+    private double _time;  // a float would stand still after some days of snow
+    private float _owed;
     private int _bursts;
     private float _largest = 1;
     private Sprite? _sprite;
@@ -124,7 +125,8 @@ public sealed class Particles : Component
 
     private bool IsStreaming => Rate > 0 && IsOpen(_time);
 
-    private bool HasBurstsLeft => Burst > 0 && (_bursts == 0 || Every > 0 && IsOpen(Delay + _bursts * Every));
+    private bool HasBurstsLeft => Burst > 0 && (_bursts == 0 || Every > 0 && IsOpen(NextBurst));
+    private double NextBurst => Delay + _bursts * (double)Every;
 
     private bool IsInView => Transform is RectTransform;
 
@@ -144,7 +146,7 @@ public sealed class Particles : Component
 
     public void Restart()
     {
-        _time = _owed = 0;
+        (_time, _owed) = (0, 0);
         Count = _bursts = 0;
         // What starts at once is there in the very first picture.
         Advance(0);
@@ -191,19 +193,20 @@ public sealed class Particles : Component
         Emit(seconds);
     }
 
-    private bool IsOpen(float time) => Duration <= 0 || time < Delay + Duration;
+    // Half a microsecond of tolerance: 25 frames of 0.02 s are 0.5 s, whatever their sum says.
+    private bool IsOpen(double time) => Duration <= 0 || time < Delay + Duration - 5e-7;
 
     private void Emit(float seconds)
     {
         if (_time < Delay) return;
-        while (Burst > 0 && (_bursts == 0 || Every > 0) && Delay + _bursts * Every is var due && due <= _time && IsOpen(due))
+        while (HasBurstsLeft && NextBurst <= _time)
         {
-            for (int i = 0; i < Burst; i++) Throw(_time - due);
+            for (int i = 0; i < Burst; i++) Throw((float)(_time - NextBurst));
             _bursts++;
         }
 
         if (Rate <= 0 || !IsOpen(_time)) return;
-        _owed += Math.Min(seconds, _time - Delay) * Rate;
+        _owed += Math.Min(seconds, (float)(_time - Delay)) * Rate;
         // Ages differ within a frame, or a slow one would throw clumps.
         for (; _owed >= 1; _owed--) Throw((_owed - 1) / Rate);
     }
