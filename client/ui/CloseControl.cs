@@ -9,8 +9,8 @@ public sealed class CloseControl : Component
     /// <summary>Taps the close control that the pointer could reach now; of several, the one in front.</summary>
     public static void UseFrontmost()
     {
-        // The guide allows only the tap that it points at.
-        if (GuideMgr.Ins.IsGuiding) return;
+        // The guide allows only the tap that it points at. Asked before the tables are there, it would never know its groups.
+        if (GameLoader.ConfigIsInit && GuideMgr.Ins.IsGuiding) return;
         UIRoot.Instance.GameObject.GetComponentsInChildren<CloseControl>().LastOrDefault(control => control.IsInReach)?.Tap();
     }
 

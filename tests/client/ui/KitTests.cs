@@ -45,6 +45,16 @@ public class KitTests : GameTest
     }
 
     [Fact]
+    public void Escape_while_the_tables_load_does_not_make_a_guide_without_groups()
+    {
+        GameLoader.ConfigIsInit = false;
+        _ = UIRoot.Instance;
+        Keyboard.Press(Key.Escape);
+        Play(0.1f);
+        Assert.False(IsOpen<GuideUIView>());
+    }
+
+    [Fact]
     public void Prices_and_the_purse_follow_what_the_player_owns()
     {
         const int stone = 90003;
