@@ -38,6 +38,9 @@ public sealed class ClubVipUIView : BaseUI<ClubVipUIBingding>
         });
     }
 
+    /// <summary>The curtain needs sizes of its own, so no anchor follows the screen's height.</summary>
+    protected override void Update() => _uib.window.Height = _uib.mask.Height = _uib.Rect.Height;
+
     private void RefreshWindow()
     {
         bool isMember = PlayerMgr.Ins.IsMember;

@@ -13,11 +13,17 @@ public sealed class GiftCodeUIViewUIView : BaseUI<GiftCodeUIViewUIBingding>
 
     protected override void Open(object[] args) => Grow(_uib.window);
 
-    protected override void AddEvent() => ListenToFlags((flag, _) =>
+    protected override void AddEvent()
+    {
+        ListenToFlags(OnButton);
+        Listen(_uib.codeInput.onSubmit, Redeem);
+    }
+
+    private void OnButton(string flag, GameObject _)
     {
         if (flag == "Close") Shrink(_uib.window);
         else if (flag == "Sure") Redeem(_uib.codeInput.Content);
-    });
+    }
 
     private void Redeem(string code)
     {

@@ -10,20 +10,19 @@ public static class PointerInput
 {
     private const float DragStart = 12, DoubleClickTime = 0.3f;
 
-    private enum Kind { Move, Press, Release, Scroll }
+    private enum Kind { Move, Press, Release, Cancel, Scroll }
 
     private static readonly Queue<(Kind Kind, Vector2 At, PointerButton Button, float Scroll)> _incoming = new();
     private static readonly List<GameObject> _under = [], _before = [];
     private static readonly PointerEvent _event = new();
     private static GameObject? _pressHit, _clicked, _dragged;
-    private static bool _down;
     private static double _clickTime;
 
     /// <summary>Tells of a press before the views hear it, without taking it from them.</summary>
     public static event Action<PointerEvent>? Pressing;
 
     public static Vector2 Position { get; private set; }
-    public static bool IsDown => _down;
+    public static bool IsDown { get; private set; }
 
     /// <summary>True in the frame in which any button went down, wherever that was.</summary>
     public static bool PressedThisFrame { get; private set; }
@@ -41,13 +40,16 @@ public static class PointerInput
         _incoming.Enqueue((Kind.Release, canvas, button, 0));
     public static void Scroll(Vector2 canvas, float lines) => _incoming.Enqueue((Kind.Scroll, canvas, default, lines));
 
+    /// <summary>Ends the press that is going on, without a click.</summary>
+    public static void Cancel() => _incoming.Enqueue((Kind.Cancel, Position, default, 0));
+
     internal static void Reset()
     {
         _incoming.Clear();
         _under.Clear();
         Position = default;
         _pressHit = _clicked = _dragged = null;
-        _down = PressedThisFrame = ScrolledThisFrame = false;
+        IsDown = PressedThisFrame = ScrolledThisFrame = false;
     }
 
     internal static void Dispatch()
@@ -62,10 +64,11 @@ public static class PointerInput
             {
                 case Kind.Move:
                     Send<IPointerMove>(Hovered, static (h, e) => h.OnPointerMove(e));
-                    if (_down) Drag();
+                    if (IsDown && _event.Button == PointerButton.Left) Drag();
                     break;
                 case Kind.Press: OnPress(input.Button); break;
-                case Kind.Release: OnRelease(input.Button); break;
+                case Kind.Release when input.Button == _event.Button: EndPress(clicks: true); break;
+                case Kind.Cancel: EndPress(clicks: false); break;
                 case Kind.Scroll:
                     ScrolledThisFrame = true;
                     _event.Scroll = input.Scroll;
@@ -80,8 +83,8 @@ public static class PointerInput
     private static void OnPress(PointerButton button)
     {
         PressedThisFrame = true;
-        if (_down) return;
-        _down = true;
+        if (IsDown) return;
+        IsDown = true;
         _event.Button = button;
         _event.PressPosition = Position;
         _pressHit = Hovered;
@@ -89,25 +92,29 @@ public static class PointerInput
         _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
 
-    private static void OnRelease(PointerButton button)
+    private static void EndPress(bool clicks)
     {
-        if (!_down || button != _event.Button) return;
-        _down = false;
-        if (_event.Pressed.Exists()) SendTo<IPointerUp>(_event.Pressed, static (h, e) => h.OnPointerUp(e));
+        if (!IsDown) return;
+        IsDown = false;
+        LetGoOfPressed();
+        if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnEndDrag(e));
+        if (clicks && _dragged == null) Click();
+        _dragged = _pressHit = null;
+    }
 
-        if (_dragged != null)
-        {
-            if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnEndDrag(e));
-        }
-        else if (Handler<IPointerClick>(_pressHit) is { } target && target == Handler<IPointerClick>(Hovered))
-        {
-            bool again = target == _clicked && Time.UnscaledNow - _clickTime < DoubleClickTime;
-            _event.ClickCount = again ? _event.ClickCount + 1 : 1;
-            _clicked = target;
-            _clickTime = Time.UnscaledNow;
-            SendTo<IPointerClick>(target, static (h, e) => h.OnPointerClick(e));
-        }
-        _dragged = _pressHit = _event.Pressed = null;
+    private static void LetGoOfPressed()
+    {
+        if (_event.Pressed.Exists()) SendTo<IPointerUp>(_event.Pressed, static (h, e) => h.OnPointerUp(e));
+        _event.Pressed = null;
+    }
+
+    private static void Click()
+    {
+        if (Handler<IPointerClick>(_pressHit) is not { } target || target != Handler<IPointerClick>(Hovered)) return;
+        bool again = target == _clicked && Time.UnscaledNow - _clickTime < DoubleClickTime;
+        _event.ClickCount = again ? _event.ClickCount + 1 : 1;
+        (_clicked, _clickTime) = (target, Time.UnscaledNow);
+        SendTo<IPointerClick>(target, static (h, e) => h.OnPointerClick(e));
     }
 
     private static void Drag()
@@ -118,11 +125,7 @@ public static class PointerInput
             _dragged = DragHandler(Position - _event.PressPosition);
             if (_dragged == null) return;
             // A list that starts to move under the finger lets go of the button that was pressed in it.
-            if (_event.Pressed != _dragged)
-            {
-                if (_event.Pressed.Exists()) SendTo<IPointerUp>(_event.Pressed, static (h, e) => h.OnPointerUp(e));
-                _event.Pressed = null;
-            }
+            if (_event.Pressed != _dragged) LetGoOfPressed();
             SendTo<IDragHandler>(_dragged, static (h, e) => h.OnBeginDrag(e));
         }
         if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnDrag(e));
@@ -164,6 +167,8 @@ public static class PointerInput
     /// <summary>With a list, hits go there and the search goes on behind them.</summary>
     private static GameObject? HitTest(Vector2 point, List<GameObject>? all)
     {
+        // Nothing is drawn on the bars beside the canvas, so what reaches out there can't be hit.
+        if (!Screen.Area.Contains(point)) return null;
         for (int i = Canvas.All.Count - 1; i >= 0; i--)
             if (Canvas.All[i].Shown && HitTest(Canvas.All[i].Rect, point, all) is { } hit) return hit;
         return null;
@@ -195,7 +200,7 @@ public static class PointerInput
     private static Vector2 ToPlane(RectTransform rect, Vector2 point)
     {
         Vector2 own = rect.InverseTransformPoint(point);
-        return _down && rect.GameObject == _event.Pressed ? own * Math.Min(1, rect.LocalScale.X) : own;
+        return IsDown && rect.GameObject == _event.Pressed ? own * Math.Min(1, rect.LocalScale.X) : own;
     }
 
     /// <summary>The nearest object from here up that has such a handler and may answer.</summary>

@@ -56,11 +56,10 @@ internal sealed unsafe class QuadRenderer : IDrawDevice
     {
         _quads.Upload(frame);
         PixelBox viewport = ViewportInPixels();
-        var canvas = new Box(-Screen.Width / 2, -Screen.Height / 2, Screen.Width, Screen.Height);
         TakeOver(viewport);
         foreach (Batch batch in frame.Batches)
         {
-            ClipTo(batch.Clip ?? canvas, viewport);
+            ClipTo(batch.Clip ?? Screen.Area, viewport);
             Rlgl.EnableTexture(_textures.GetValueOrDefault(batch.Texture));
             _quads.Draw(batch.FirstQuad, batch.QuadCount);
         }

@@ -15,6 +15,9 @@ public sealed unsafe class ShortClicks
     /// <summary>The library may hear of a press a little later than we do.</summary>
     private const int FramesToWait = 2;
 
+    /// <summary>Until the presses that piled up during a stall have all been heard and have had their wait.</summary>
+    private const int FramesOfBacklog = 10;
+
     /// <param name="At">In pixels of the screen.</param>
     public readonly record struct Press(int Button, Vector2 At);
 
@@ -22,8 +25,10 @@ public sealed unsafe class ShortClicks
     private readonly List<(Press Press, int Frames)> _open = [];
     private readonly List<Press> _missed = [];
 
-    /// <summary>Presses that the library told before we heard of them.</summary>
-    private readonly int[] _ahead = new int[3];
+    /// <summary>By button: the library told of a press before we heard of it.</summary>
+    private readonly bool[] _isToldAhead = new bool[3];
+
+    private int _distrustedFrames;
 
     /// <summary>Starts to ask X11 where that is the system.</summary>
     public void Start()
@@ -33,33 +38,42 @@ public sealed unsafe class ShortClicks
 
     public void Hear(int button, Vector2 at) => _heard.Enqueue(new Press(button, at));
 
+    /// <summary>
+    /// The program has stood still. Presses of that time, in whichever window, are heard only now, and at the place where the
+    /// pointer is now.
+    /// </summary>
+    public void DistrustBacklog() => _distrustedFrames = FramesOfBacklog;
+
     /// <summary>Asked once a frame; answers what the library has missed.</summary>
     /// <param name="wasPressed">Whether the library tells a press of this button in this frame.</param>
     public List<Press> Missed(Func<int, bool> wasPressed)
     {
-        _missed.Clear();
         while (_heard.TryDequeue(out Press press))
         {
-            if (_ahead[press.Button] > 0) _ahead[press.Button] = 0;
+            if (_isToldAhead[press.Button]) _isToldAhead[press.Button] = false;
             else _open.Add((press, 0));
         }
-        for (int button = 0; button < _ahead.Length; button++)
+        for (int button = 0; button < _isToldAhead.Length; button++)
+            if (wasPressed(button)) Settle(button);
+
+        _missed.Clear();
+        while (_open is [(var press, >= FramesToWait), ..])
         {
-            if (!wasPressed(button)) continue;
-            int known = 0;
-            while (known < _open.Count && _open[known].Press.Button != button) known++;
-            if (known < _open.Count) _open.RemoveAt(known);
-            else _ahead[button] = 1;
+            _open.RemoveAt(0);
+            if (_distrustedFrames == 0) _missed.Add(press);
         }
-        for (int i = _open.Count - 1; i >= 0; i--)
-        {
-            (Press press, int frames) = _open[i];
-            _open[i] = (press, frames + 1);
-            if (frames < FramesToWait) continue;
-            _open.RemoveAt(i);
-            _missed.Insert(0, press);
-        }
+        for (int i = 0; i < _open.Count; i++) _open[i] = (_open[i].Press, _open[i].Frames + 1);
+        _distrustedFrames = Math.Max(0, _distrustedFrames - 1);
         return _missed;
+    }
+
+    /// <summary>The library tells of a press: the oldest open one of this button, or one that we are yet to hear of.</summary>
+    private void Settle(int button)
+    {
+        int known = 0;
+        while (known < _open.Count && _open[known].Press.Button != button) known++;
+        if (known < _open.Count) _open.RemoveAt(known);
+        else _isToldAhead[button] = true;
     }
 
     private void Listen()

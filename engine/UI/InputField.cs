@@ -108,9 +108,7 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
     public void OnPointerDown(PointerEvent e)
     {
         Focus();
-        _caret = IndexAt(e.Position);
-        if (!Keyboard.Shift) _anchor = _caret;
-        Show();
+        MoveTo(IndexAt(e.Position), selects: Keyboard.Shift);
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -122,11 +120,7 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
     public void OnBeginDrag(PointerEvent e) { }
     public void OnEndDrag(PointerEvent e) { }
 
-    public void OnDrag(PointerEvent e)
-    {
-        _caret = IndexAt(e.Position);
-        Show();
-    }
+    public void OnDrag(PointerEvent e) => MoveTo(IndexAt(e.Position), selects: true);
 
     private int IndexAt(Vector2 canvas)
     {
@@ -148,13 +142,7 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
             return;
         }
         bool changed = false;
-        foreach (int rune in Keyboard.Typed)
-            if (!Keyboard.Control && Rune.IsValid(rune)) changed |= Write(new Rune(rune).ToString());
-        foreach (Key key in Keyboard.Pressed)
-        {
-            changed |= Press(key);
-            if (Focused != this) break;
-        }
+        for (int i = 0; i < Keyboard.Strokes.Count && Focused == this; i++) changed |= Hear(Keyboard.Strokes[i]);
         if (changed) onValueChanged.Invoke(Content);
         if (Focused == this) _caretMark.GameObject.SetActive((Time.UnscaledNow - _blinkFrom) % (2 * BlinkSeconds) < BlinkSeconds);
     }
@@ -167,16 +155,18 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
     }
 
     /// <summary>Returns whether the text changed.</summary>
-    private bool Press(Key key)
+    private bool Hear(Stroke stroke)
     {
-        switch (key)
+        bool selects = stroke.Shift;
+        switch (stroke.Key)
         {
+            case Key.None: return Rune.TryCreate(stroke.Character, out Rune typed) && Write(typed.ToString());
             case Key.Backspace: return Erase(_caret - 1);
             case Key.Delete: return Erase(_caret + 1);
-            case Key.Left: MoveTo(HasSelection && !Keyboard.Shift ? First : _caret - 1); break;
-            case Key.Right: MoveTo(HasSelection && !Keyboard.Shift ? Last : _caret + 1); break;
-            case Key.Home: MoveTo(0); break;
-            case Key.End: MoveTo(_runes.Count); break;
+            case Key.Left: MoveTo(HasSelection && !selects ? First : _caret - 1, selects); break;
+            case Key.Right: MoveTo(HasSelection && !selects ? Last : _caret + 1, selects); break;
+            case Key.Home: MoveTo(0, selects); break;
+            case Key.End: MoveTo(_runes.Count, selects); break;
             case Key.Enter or Key.KeypadEnter:
                 onSubmit.Invoke(Content);
                 Leave();
@@ -186,12 +176,12 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
                 Content = _before;
                 Leave();
                 return changed;
-            case Key.A when Keyboard.Control: SelectAll(); break;
-            case Key.C when Keyboard.Control: Copy(); break;
-            case Key.X when Keyboard.Control:
+            case Key.A when stroke.Control: SelectAll(); break;
+            case Key.C when stroke.Control: Copy(); break;
+            case Key.X when stroke.Control:
                 Copy();
                 return HasSelection && Erase(_caret);
-            case Key.V when Keyboard.Control: return Write(Keyboard.GetClipboard());
+            case Key.V when stroke.Control: return Write(Keyboard.GetClipboard());
         }
         return false;
     }
@@ -213,10 +203,10 @@ public sealed class InputField : Component, IPointerDown, IPointerClick, IDragHa
         if (HasSelection && Kind != InputKind.Password) Keyboard.SetClipboard(string.Concat(_runes.GetRange(First, Last - First)));
     }
 
-    private void MoveTo(int caret)
+    private void MoveTo(int caret, bool selects)
     {
         _caret = Math.Clamp(caret, 0, _runes.Count);
-        if (!Keyboard.Shift) _anchor = _caret;
+        if (!selects) _anchor = _caret;
         Show();
     }
 

@@ -4,7 +4,7 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Shows a part of a larger content: the child called "Content". It is pulled by hand, glides on when let go, gives
-/// way like rubber at its ends, and hears the wheel.
+/// way like rubber at its ends, hears the wheel, and follows the thumb of its bar.
 /// </summary>
 public sealed class ScrollView : Component, IDragHandler, IScrollHandler
 {
@@ -13,8 +13,8 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
     // Canvas units; the slowest glide in units a second.
     private const float WheelLine = 110, BarGap = 4, SnapDistance = 0.5f, Slowest = 8;
 
-    private Vector2 _velocity, _wheel, _dragStart, _last;
-    private bool _dragging;
+    private Vector2 _velocity, _wheel, _placeAtGrip, _grip, _last;
+    private bool _dragging, _byThumb;
     private ScrollBar? _bar;
     private float _barRoom;
 
@@ -44,7 +44,7 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
     protected internal override void OnDisable()
     {
         _dragging = false;
-        _velocity = _wheel = default;
+        Stop();
     }
 
     private Vector2 Place
@@ -111,20 +111,28 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
     {
         _dragging = true;
         Stop();
-        _dragStart = Place - Rect.InverseTransformPoint(e.Position);
+        _byThumb = _bar.Exists() && _bar.HasThumbAt(e.PressPosition);
+        (_placeAtGrip, _grip) = (Place, Rect.InverseTransformPoint(_byThumb ? e.PressPosition : e.Position));
     }
 
     public void OnDrag(PointerEvent e)
     {
-        Vector2 wanted = _dragStart + Rect.InverseTransformPoint(e.Position), now = Place;
+        Vector2 pull = Rect.InverseTransformPoint(e.Position) - _grip;
+        // The thumb's short way stands for the content's whole one, in the other direction.
+        if (_byThumb) pull *= (Rect.Size - Content.Size) / Math.Max(1, _bar!.Travel);
+        Vector2 wanted = _placeAtGrip + pull, now = Place;
         Place = new Vector2(Horizontal ? wanted.X : now.X, Vertical ? wanted.Y : now.Y);
         Vector2 back = WayBack();
         if (back == default) return;
         Place += back;
-        if (Elastic) Place -= new Vector2(Rubber(back.X, Rect.Width), Rubber(back.Y, Rect.Height));
+        if (Elastic && !_byThumb) Place -= new Vector2(Rubber(back.X, Rect.Width), Rubber(back.Y, Rect.Height));
     }
 
-    public void OnEndDrag(PointerEvent e) => _dragging = false;
+    public void OnEndDrag(PointerEvent e)
+    {
+        _dragging = false;
+        if (_byThumb) Stop();
+    }
 
     /// <summary>The further it is pulled, the less it follows.</summary>
     private static float Rubber(float pull, float size) =>
@@ -132,6 +140,7 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void OnScroll(PointerEvent e)
     {
+        if (_dragging) return;
         _velocity = default;
         _wheel += Vertical ? new Vector2(0, -e.Scroll * WheelLine) : new Vector2(e.Scroll * WheelLine, 0);
     }
@@ -148,7 +157,9 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         else
         {
             if (PointerInput.PressedThisFrame && Rect.CanvasArea.Contains(PointerInput.Position)) Stop();
+            FollowWheel(seconds);
             Glide(seconds);
+            SpringBack(seconds);
         }
         if (Place != _last) onValueChanged.Invoke(NormalizedPosition);
         _last = Place;
@@ -175,25 +186,26 @@ public sealed class ScrollView : Component, IDragHandler, IScrollHandler
         _barRoom = width;
     }
 
+    private void FollowWheel(float seconds)
+    {
+        if (_wheel == default) return;
+        Vector2 step = _wheel * (1 - MathF.Exp(-seconds * WheelSpeed));
+        Place += step;
+        Vector2 back = WayBack();
+        Place += back;
+        _wheel = back != default || (_wheel - step).LengthSquared() < 1 ? default : _wheel - step;
+    }
+
     private void Glide(float seconds)
     {
-        if (_wheel != default)
-        {
-            Vector2 step = _wheel * (1 - MathF.Exp(-seconds * WheelSpeed));
-            _wheel = (_wheel - step).LengthSquared() < 1 ? default : _wheel - step;
-            Place += step;
-            if (WayBack() is var end && end != default)
-            {
-                Place += end;
-                _wheel = default;
-            }
-        }
-        if (_velocity != default)
-        {
-            Place += _velocity * seconds;
-            _velocity *= MathF.Exp(-seconds * Friction);
-            if (_velocity.LengthSquared() < Slowest * Slowest) _velocity = default;
-        }
+        if (_velocity == default) return;
+        Place += _velocity * seconds;
+        _velocity *= MathF.Exp(-seconds * Friction);
+        if (_velocity.LengthSquared() < Slowest * Slowest) _velocity = default;
+    }
+
+    private void SpringBack(float seconds)
+    {
         Vector2 back = WayBack();
         if (back == default) return;
         if (!Elastic || back.LengthSquared() < SnapDistance * SnapDistance)

@@ -66,6 +66,32 @@ public class ControlTests : SceneTest
         Assert.Equal(1, clicks);
     }
 
+    [Theory]
+    [InlineData(-116, 0.5f)]
+    [InlineData(-400, 0)]
+    public void A_list_goes_where_its_thumb_is_pulled_and_stays_there(float way, float position)
+    {
+        ScrollView list = NewList(out _);
+        Play(0.02f);
+        Vector2 thumb = new(145, 150), end = thumb + new Vector2(0, way);
+        Drag(thumb, end);
+        Assert.Equal(position, list.VerticalPosition, 0.01f);
+        PointerInput.Release(end);
+        Play(0.5f);
+        Assert.Equal(position, list.VerticalPosition, 0.01f);
+    }
+
+    [Fact]
+    public void Only_the_left_button_pulls()
+    {
+        ScrollView list = NewList(out _);
+        PointerInput.Press(default, PointerButton.Right);
+        PointerInput.Move(new(0, 50));
+        PointerInput.Move(new(0, 150));
+        Play(0.02f);
+        Assert.Equal(1, list.VerticalPosition);
+    }
+
     [Fact]
     public void The_wheel_stops_at_the_ends()
     {
@@ -146,6 +172,22 @@ public class ControlTests : SceneTest
         Assert.Equal("勇者双勇者双", done);
         Type("x");
         Assert.Equal("勇者双勇者双", field.Content);
+    }
+
+    [Fact]
+    public void The_strokes_of_one_slow_frame_keep_their_order_and_what_was_held_with_them()
+    {
+        InputField field = NewField();
+        Tap(field);
+        Keyboard.SetClipboard("码");
+        Keyboard.Type('a');
+        Keyboard.Type('b');
+        Keyboard.Press(Key.Backspace);
+        Keyboard.Control = true;
+        Keyboard.Press(Key.V);
+        Keyboard.Control = false;
+        Type("c");
+        Assert.Equal("a码c", field.Content);
     }
 
     [Fact]

@@ -104,4 +104,23 @@ public class PointerTests : SceneTest
         button.Transform.SetParent(mask.Transform);
         Assert.Null(PointerInput.HitTest(default));
     }
+
+    [Fact]
+    public void A_press_that_loses_the_focus_ends_without_a_click()
+    {
+        NewButton(default);
+        PointerInput.Press(default);
+        PointerInput.Cancel();
+        PointerInput.Release(default);
+        Play(0.02f);
+        Assert.Equal(["enter", "down", "up"], _log);
+    }
+
+    [Fact]
+    public void What_reaches_beyond_the_canvas_is_not_hit_on_the_bars_beside_it()
+    {
+        GameObject button = NewButton(new(360, 0));
+        Assert.Equal(button, PointerInput.HitTest(new(350, 0)));
+        Assert.Null(PointerInput.HitTest(new(370, 0)));
+    }
 }

@@ -30,10 +30,14 @@ public sealed class GlobalItemTipUIView : BaseUI<GlobalItemTipUIBingding>
         _uib.GlobalHeroInfoScript.GameObject.SetActive(false);
     }
 
-    /// <summary>The next press hides the bubble. A touchpad may put the press that opened it into the same frame.</summary>
+    /// <summary>
+    /// The next press hides the bubble, and so do the wheel and Escape, which take away what it points at. A touchpad may put
+    /// the press that opened it into the same frame.
+    /// </summary>
     protected override void Update()
     {
-        if (PointerInput.PressedThisFrame && Time.FrameCount != _openedFrame) _uib.GlobalItemTipScript.GameObject.SetActive(false);
+        bool movesOn = PointerInput.PressedThisFrame || PointerInput.ScrolledThisFrame || Keyboard.WasPressed(Key.Escape);
+        if (movesOn && Time.FrameCount != _openedFrame) _uib.GlobalItemTipScript.GameObject.SetActive(false);
     }
 
     private void ClickItemEvent(Transform node, int itemId)

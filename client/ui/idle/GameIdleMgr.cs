@@ -45,7 +45,7 @@ public sealed class GameIdleMgr : MonoSingleton<GameIdleMgr>
     }
 
     private static bool HasInput => PointerInput.IsDown || PointerInput.PressedThisFrame || PointerInput.ScrolledThisFrame
-        || Keyboard.Pressed.Count > 0 || Keyboard.Typed.Count > 0;
+        || Keyboard.Strokes.Count > 0;
 
     private void StopCheck() => isOpenCheck = false;
 

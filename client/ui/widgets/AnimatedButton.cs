@@ -12,9 +12,10 @@ public sealed class AnimatedButton : HoldButton, IPointerDown, IPointerUp, IPoin
         if (Answers(e)) BeginPress();
     }
 
+    /// <summary>Also while it is switched off, as by a hold that used up the money: it would else go on by itself later.</summary>
     public void OnPointerUp(PointerEvent e)
     {
-        if (!Answers(e)) return;
+        if (e.Button != PointerButton.Left || !(interactable || isPointerDown)) return;
         Play(up);
         isPointerDown = false;
     }

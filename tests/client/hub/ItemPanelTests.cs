@@ -11,6 +11,20 @@ public class ItemPanelTests : GameTest
     }
 
     [Fact]
+    public void A_bubble_does_not_outlast_the_wheel_or_Escape()
+    {
+        EnterGame();
+        foreach (Action moveOn in (Action[])[() => PointerInput.Scroll(default, -1), () => Keyboard.Press(Key.Escape)])
+        {
+            Explain(ItemId.Diamond);
+            Assert.True(Sees("GlobalItemTipScript"));
+            moveOn();
+            Play(0.1f);
+            Assert.False(Sees("GlobalItemTipScript"));
+        }
+    }
+
+    [Fact]
     public void A_weapon_is_compared_with_the_one_that_is_worn()
     {
         EnterGame();

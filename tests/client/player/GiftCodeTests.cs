@@ -17,6 +17,16 @@ public class GiftCodeTests : GameTest
         Assert.Equal((diamonds, false), (PlayerMgr.Ins.DiamonCount, IsOpen<ShopRewardUIView>()));
     }
 
+    [Fact]
+    public void Enter_redeems_what_was_typed()
+    {
+        EnterGame();
+        Open<GiftCodeUIViewUIView>();
+        Type("codeInput", "KESTRUNE");
+        Keyboard.Press(Key.Enter);
+        Until("the gift shows", IsOpen<ShopRewardUIView>);
+    }
+
     private static void Redeem(string code)
     {
         Open<GiftCodeUIViewUIView>();

@@ -57,6 +57,21 @@ public class ButtonTests : ClientTest
     }
 
     [Fact]
+    public void A_button_that_was_switched_off_under_the_finger_does_not_repeat_once_it_is_on_again()
+    {
+        var button = Make("""<TextButton kind="AnimatedButton" EnableLongPress="true" />""").GetComponent<AnimatedButton>()!;
+        int repeats = 0;
+        button.onLongPress.AddListener((_, _) => (repeats, button.interactable) = (repeats + 1, false));
+        PointerInput.Press(default);
+        Play(1);
+        PointerInput.Release(default);
+        Play(1);
+        button.interactable = true;
+        Play(1);
+        Assert.Equal(1, repeats);
+    }
+
+    [Fact]
     public void A_held_button_repeats_ever_faster_and_then_gives_no_click()
     {
         var button = Make("""<TextButton kind="AnimatedButton" EnableLongPress="true" durationThreshold="0.14" />""")
