@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestrune.Data;
 
 namespace Kestrune.Desktop;
 
@@ -16,13 +17,13 @@ internal sealed record Options
           --time-start     say how long it takes to the login screen, and from there to the fight
         """;
 
+    private const double UsualSeconds = 3;
+
     public string Account { get; private init; } = "";
     public string? Server { get; private init; }
-    public string Data { get; private init; } = UsualData;
-    private static string UsualData =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestrune");
+    public string Data { get; private init; } = UserFolder.Usual;
     public string? Screenshot { get; private init; }
-    public double Seconds { get; private init; } = 3;
+    public double Seconds { get; private init; } = UsualSeconds;
     public bool Check { get; private init; }
 #if DEBUG
     public bool Debug { get; private init; } = true;
@@ -31,8 +32,8 @@ internal sealed record Options
 #endif
     public bool TimeStart { get; private init; }
 
-    /// <summary>Leaves no trace on the disk, unless it was given a folder.</summary>
-    public bool IsTrial => Check || TimeStart && Data == UsualData;
+    /// <summary>Leaves no trace on the disk. A start is timed with the players of a folder only when that is named.</summary>
+    public bool IsTrial => Check || (TimeStart && Data == UserFolder.Usual);
 
     /// <exception cref="ArgumentException">Says which argument makes no sense.</exception>
     public static Options Parse(string[] args)
@@ -48,7 +49,7 @@ internal sealed record Options
                 "--account" => options with { Account = Needed("a name") },
                 "--server" => options with { Server = Address(Needed("an address")) },
                 "--data" => options with { Data = Path.GetFullPath(Needed("a folder")) },
-                "--screenshot" => options with { Screenshot = Needed("a file"), Seconds = Number(Next()) },
+                "--screenshot" => options with { Screenshot = Needed("a file"), Seconds = Next() is { } text ? Number(text) : UsualSeconds },
                 "--check" => options with { Check = true },
                 "--debug" => options with { Debug = true },
                 "--time-start" => options with { TimeStart = true },
@@ -56,11 +57,11 @@ internal sealed record Options
             };
         }
         return options;
-
-        static string Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out Uri? uri) && uri.Scheme is "ws" or "wss"
-            ? text : throw new ArgumentException($"--server: {text} is no address like ws://127.0.0.1:8001/kestrune");
-
-        static double Number(string? text) => text == null ? 3 : double.TryParse(text, CultureInfo.InvariantCulture, out double seconds)
-            ? seconds : throw new ArgumentException($"--screenshot: {text} is no number of seconds");
     }
+
+    private static string Address(string text) => Uri.TryCreate(text, UriKind.Absolute, out Uri? uri) && uri.Scheme is "ws" or "wss"
+        ? text : throw new ArgumentException($"--server: {text} is no address like ws://127.0.0.1:8001/kestrune");
+
+    private static double Number(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out double seconds)
+        ? seconds : throw new ArgumentException($"--screenshot: {text} is no number of seconds");
 }

@@ -27,17 +27,22 @@ public sealed class GameServer : IDisposable
     private readonly Store _store;
     private readonly Rulebook _rules;
     private readonly Gate _gate;
+    private readonly PaymentDesk _payments;
+    private readonly GmDesk? _gm;
     private readonly CancellationTokenSource _stop = new();
     private readonly ConcurrentDictionary<Connection, bool> _connections = [];
     private WebApplication? _web;
 
-    private GameServer(GameServerOptions options)
+    private GameServer(GameServerOptions options, ConfigTables tables, Store store)
     {
         _options = options;
-        var tables = options.Tables ?? ConfigTables.Load(ConfigPack.ReadBuilt());
-        _rules = new Rulebook(tables, new GameClock(options.Time, tables), options.Chance).WithAllFeatures();
-        _store = new Store(options.DataFolder);
-        _gate = new Gate(_store, _rules);
+        _store = store;
+        var time = OnwardTime.From(store.Highest<Profile>(nameof(Profile.Day)), options.Time, tables);
+        _rules = new Rulebook(tables, new GameClock(time, tables), options.Chance).WithAllFeatures();
+        _gate = new Gate(store, _rules);
+        _payments = new PaymentDesk(_gate, _rules);
+        _gm = options is { GmUser: { Length: > 0 } user, GmPassword: { Length: > 0 } password }
+            ? new GmDesk(_gate, _rules, user, password) : null;
     }
 
     /// <summary>The port it really listens on.</summary>
@@ -49,24 +54,23 @@ public sealed class GameServer : IDisposable
     /// <summary>For the player to be told; none when the store was found sound.</summary>
     public StoreRepair? StoreRepair => _store.Repair;
 
-    /// <exception cref="IOException">The port is in use, or the store cannot be written.</exception>
+    /// <exception cref="IOException">The address cannot be listened on, or the store cannot be written.</exception>
+    /// <exception cref="WrongClockException">The machine's date is too far ahead.</exception>
     public static GameServer Start(GameServerOptions options)
     {
-        var server = new GameServer(options);
+        var tables = options.Tables ?? ConfigTables.Load(ConfigPack.ReadBuilt());
+        var store = new Store(options.DataFolder);
         try
         {
-            server.Listen(options.Port);
-        }
-        catch (IOException e) when (options.AnyPortIfTaken && e.InnerException is AddressInUseException)
-        {
-            server.Listen(0);
+            var server = new GameServer(options, tables, store);
+            server.Listen();
+            return server;
         }
         catch
         {
-            server.Dispose();
+            store.Dispose();
             throw;
         }
-        return server;
     }
 
     public void Dispose()
@@ -93,9 +97,23 @@ public sealed class GameServer : IDisposable
 
     internal IEnumerable<Game> KnownRequests => _rules.Requests.Keys;
 
-    private bool HasGm => !string.IsNullOrEmpty(_options.GmUser) && !string.IsNullOrEmpty(_options.GmPassword);
-
     private string Address(IPAddress ip) => $"ws://{new IPEndPoint(ip, Port)}{GamePath}";
+
+    private void Listen()
+    {
+        try
+        {
+            Listen(_options.Port);
+        }
+        catch (IOException e) when (_options.AnyPortIfTaken && e.InnerException is AddressInUseException)
+        {
+            Listen(0);
+        }
+        catch (SocketException e)
+        {
+            throw new IOException($"Cannot listen on {new IPEndPoint(_options.Address, _options.Port)}: {e.Message}", e);
+        }
+    }
 
     private void Listen(int port)
     {
@@ -104,7 +122,7 @@ public sealed class GameServer : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Listen(_options.Address, port);
-            if (port == GameServerOptions.DefaultPort && HasGm && IsFree(GmPort)) kestrel.Listen(_options.Address, GmPort);
+            if (port == GameServerOptions.DefaultPort && _gm != null && IsFree(GmPort)) kestrel.Listen(_options.Address, GmPort);
         });
 
         var web = builder.Build();
@@ -115,78 +133,17 @@ public sealed class GameServer : IDisposable
         Port = new Uri(web.Urls.First()).Port;
     }
 
-    private Task Serve(HttpContext context)
+    private async Task Serve(HttpContext context)
     {
+        var (request, response) = (context.Request, context.Response);
+        string path = request.Path;
+
         // Only browsers name an origin, and no web page is ours: any that is open on this machine could reach the port.
-        if (context.Request.Headers.Origin.Count > 0) return Answer(context, StatusCodes.Status403Forbidden);
-
-        string path = context.Request.Path;
-        if (path == GamePath && context.WebSockets.IsWebSocketRequest) return Play(context);
-        if (path == PayPath && HttpMethods.IsPost(context.Request.Method)) return ReportPayment(context);
-        if (path == GmPath && HasGm) return RunGm(context);
-        return Answer(context, StatusCodes.Status404NotFound);
-    }
-
-    private static Task Answer(HttpContext context, int status)
-    {
-        context.Response.StatusCode = status;
-        return Task.CompletedTask;
-    }
-
-    /// <summary>
-    /// The payment service's report that an order was paid: its number and the secret that came with it. The desktop's own
-    /// stand-in for that service runs on this machine, so nobody else is believed.
-    /// </summary>
-    private async Task ReportPayment(HttpContext context)
-    {
-        if (await ReadForm(context.Request) is not { } form)
-        {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
-            return;
-        }
-
-        string order = form["order"].ToString();
-        bool delivered = IPAddress.IsLoopback(context.Connection.RemoteIpAddress!) &&
-            long.TryParse(order.Split('-')[0], out long player) &&
-            _gate.Act(player, player => _rules.Payment?.Invoke(player, order, form["prepare"].ToString()));
-        context.Response.StatusCode = delivered ? StatusCodes.Status200OK : StatusCodes.Status409Conflict;
-    }
-
-    /// <summary>None for a body that is no form.</summary>
-    private static async Task<IFormCollection?> ReadForm(HttpRequest request)
-    {
-        try
-        {
-            return request.HasFormContentType ? await request.ReadFormAsync() : null;
-        }
-        catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
-        {
-            return null;
-        }
-    }
-
-    private Task RunGm(HttpContext context)
-    {
-        var query = context.Request.Query;
-        bool known = Secret.Matches(_options.GmUser, query["username"]) & Secret.Matches(_options.GmPassword, query["passwd"]);
-        if (!known) return Answer(context, StatusCodes.Status403Forbidden);
-
-        bool done = long.TryParse(query["account"], out long player) &&
-            _rules.GmActs.TryGetValue(query["act"].ToString(), out var act) &&
-            _gate.Act(player, player => RunGm(act, player, query));
-        return Answer(context, done ? StatusCodes.Status200OK : StatusCodes.Status400BadRequest);
-    }
-
-    private static void RunGm(GmAct act, Player player, IQueryCollection query)
-    {
-        try
-        {
-            act(player, name => query[name]);
-        }
-        catch (Exception e) when (e is FormatException or OverflowException)
-        {
-            throw new Refusal(Tip.Failed);
-        }
+        if (request.Headers.Origin.Count > 0) response.StatusCode = StatusCodes.Status403Forbidden;
+        else if (path == GamePath && context.WebSockets.IsWebSocketRequest) await Play(context);
+        else if (path == PayPath && HttpMethods.IsPost(request.Method)) response.StatusCode = await _payments.Answer(request);
+        else if (path == GmPath && _gm != null) response.StatusCode = _gm.Answer(request.Query);
+        else response.StatusCode = StatusCodes.Status404NotFound;
     }
 
     private async Task Play(HttpContext context)
@@ -205,12 +162,12 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private static bool IsFree(int port)
+    private bool IsFree(int port)
     {
-        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        using var probe = new Socket(_options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            probe.Bind(new IPEndPoint(IPAddress.Loopback, port));
+            probe.Bind(new IPEndPoint(_options.Address, port));
             return true;
         }
         catch (SocketException)

@@ -1,9 +1,10 @@
 using System.Globalization;
 using System.Net;
 using System.Runtime.InteropServices;
+using Kestrune.Data;
 using Kestrune.Server;
 
-string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestrune", "server");
+string folder = UserFolder.OfServer(UserFolder.Usual);
 int port = GameServerOptions.DefaultPort;
 var address = IPAddress.Loopback;
 
@@ -47,7 +48,7 @@ try
         stop.Set();
     }
 }
-catch (IOException e)
+catch (Exception e) when (e is IOException or WrongClockException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

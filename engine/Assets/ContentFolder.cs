@@ -12,6 +12,9 @@ public static class ContentFolder
     public static string Built => Directory.Exists(Path.Combine(_root, "artifacts", "content"))
         ? Path.Combine(_root, "artifacts", "content") : Path.Combine(_root, "content");
 
+    /// <summary>False for a program that was copied without its content.</summary>
+    public static bool IsWhole => Directory.Exists(Path.Combine(Sources, "templates")) && File.Exists(Path.Combine(Built, "config.pack"));
+
     private static string FindRoot()
     {
         for (string? at = AppContext.BaseDirectory; at != null; at = Path.GetDirectoryName(at))

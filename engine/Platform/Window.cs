@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -8,6 +10,7 @@ public sealed unsafe class Window : IDisposable
 {
     private const int UsualWidth = 540, UsualHeight = 960, LeastWidth = 270, LeastHeight = 480;
     private const float ShareOfScreen = 0.9f;
+    private const string NoWindow = "No window can be opened: is there a display (on Linux X11 or XWayland) with OpenGL 3.3?";
 
     private readonly WindowInput _input;
     private readonly SoundCard _soundCard;
@@ -37,11 +40,22 @@ public sealed unsafe class Window : IDisposable
         // A minimised window plays on: the fight earns coins and the link must answer.
         ConfigFlags flags = ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(hidden ? flags | ConfigFlags.HiddenWindow : flags);
+        Raylib.SetTraceLogCallback(&EndIfOpeningFails);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new NoDisplayException("No window can be opened: is there a display with OpenGL 3.3?");
+        Raylib.SetTraceLogCallback(null);
+        if (!Raylib.IsWindowReady()) throw new NoDisplayException(NoWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
 
         static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+    }
+
+    /// <summary>The library logs that it has no window, goes on and crashes. No exception can pass through it, so the end is here.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void EndIfOpeningFails(int level, sbyte* format, sbyte* arguments)
+    {
+        if (!new string(format).StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal)) return;
+        Console.Error.WriteLine(NoWindow);
+        Environment.Exit(1);
     }
 
     /// <summary>Portrait, as large as the screen allows with some room for its bars.</summary>

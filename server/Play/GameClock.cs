@@ -5,6 +5,8 @@ namespace Kestrune.Server;
 /// <summary>The time players live by, the same on every machine whatever its own zone.</summary>
 internal sealed class GameClock(TimeProvider time, ConfigTables tables)
 {
+    public const int DaysInWeek = 7;
+
     /// <summary>The client's clock may be this far ahead, and it asks only once whether a time has come.</summary>
     private const int GraceSeconds = 1;
 
@@ -32,5 +34,5 @@ internal sealed class GameClock(TimeProvider time, ConfigTables tables)
     private DateTime WallTime => TimeUtil.ServerTimeKind.AddSeconds(Now);
 
     /// <summary>Weeks begin on Monday, and day 0 was a Thursday.</summary>
-    public static int WeekOf(int day) => (day + 3) / 7;
+    public static int WeekOf(int day) => (day + 3) / DaysInWeek;
 }

@@ -80,6 +80,16 @@ internal sealed class Store : IDisposable
         return command.ExecuteScalar() != null;
     }
 
+    /// <summary>The highest number that any player has in this field of a part; 0 without players. Damaged parts do not count.</summary>
+    public int Highest<T>(string field) where T : IPart
+    {
+        using var command = Command("""
+            SELECT MAX(json ->> $field) FROM parts
+            WHERE name = $name AND IIF(json_valid(json), typeof(json ->> $field), '') = 'integer'
+            """, ("$name", T.Key), ("$field", field));
+        return command.ExecuteScalar() is long highest ? int.CreateSaturating(highest) : 0;
+    }
+
     /// <summary>
     /// Reads a player's parts for a new login. Earlier logins can no longer write, not even those of another server
     /// process on the same folder.

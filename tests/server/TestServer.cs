@@ -9,8 +9,9 @@ internal sealed class TestServer : IDisposable
 
     private readonly GameServer _server;
 
-    public TestServer(string? folder = null, int port = 0, ConfigTables? tables = null)
+    public TestServer(string? folder = null, int port = 0, ConfigTables? tables = null, DateTimeOffset? start = null)
     {
+        Clock.Now = start ?? Clock.Now;
         _server = GameServer.Start(new GameServerOptions
         {
             Port = port,

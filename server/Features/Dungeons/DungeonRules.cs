@@ -8,6 +8,7 @@ namespace Kestrune.Server;
 internal sealed class DungeonRules : Feature
 {
     private const int Zombie = DungeonConfigTable.Zombie, Raid = DungeonConfigTable.Hero;
+    private const int OnlyZombieStage = Zombie + 1;
 
     /// <summary>Seconds within which the same entry is the second half of a double tap.</summary>
     private const int DoubleTap = 2;
@@ -165,7 +166,7 @@ internal sealed class DungeonRules : Feature
     }
 
     private ZombieBossConfig ZombieRow(int level) =>
-        Tables.Get<ZombieBossConfigTable>().FindOrLast(LevelKey.Of(Zombie + 1, level));
+        Tables.Get<ZombieBossConfigTable>().FindOrLast(LevelKey.Of(OnlyZombieStage, level));
 
     private List<ShowItem> GiveForZombie(Player player, int level, int times)
     {
@@ -192,7 +193,7 @@ internal sealed class DungeonRules : Feature
     private List<ShowItem> RepeatBest(Player player, DungeonConfig dungeon, int times)
     {
         Dungeons.Progress progress = Of(player, dungeon.TypeId);
-        if (progress.BestLevel > 0) return GiveForZombie(player, progress.BestLevel, times);
+        if (dungeon.TypeId == Zombie && progress.BestLevel > 0) return GiveForZombie(player, progress.BestLevel, times);
 
         DungeonStage? best = DungeonStage.Find(Tables, dungeon.TypeId, progress.PassedStage);
         Refusal.Unless(best != null);

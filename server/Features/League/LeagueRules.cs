@@ -9,7 +9,7 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class LeagueRules : Feature
 {
-    private const int SeasonSeconds = 7 * (int)TimeSpan.SecondsPerDay;
+    private const int SeasonSeconds = GameClock.DaysInWeek * (int)TimeSpan.SecondsPerDay;
 
     /// <summary>A group's number is only shown.</summary>
     private const int FirstGroup = 100, LastGroup = 999;
