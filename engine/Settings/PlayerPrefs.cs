@@ -5,11 +5,14 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Small settings that outlive the program. Each change is written to a new file that then takes the place of the old
-/// one, so a crash leaves one or the other whole. A damaged file is kept aside and counts as empty. Programs that run at
-/// the same time share the file: each writes only the key that it changes.
+/// one, so a crash leaves one or the other whole. Among them is what logs the player in, the only key to his save, so a
+/// copy stands in for a damaged or vanished file. Programs that run at the same time share the file: each writes only the
+/// key that it changes.
 /// </summary>
 public static class PlayerPrefs
 {
+    private const string CopyEnding = ".copy";
+
     private static JsonObject _values = [];
     private static string? _path;
 
@@ -19,23 +22,13 @@ public static class PlayerPrefs
         _path = path;
         _values = [];
         Reload();
+        if (_values.Count > 0 && !(File.Exists(path) && File.Exists(path + CopyEnding))) Save();
     }
 
     /// <summary>Takes in what another program has written since.</summary>
     public static void Reload()
     {
-        if (_path is not { } path || !File.Exists(path)) return;
-        try
-        {
-            var values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
-            foreach ((string key, JsonNode? value) in values) _values[key] = value?.DeepClone();
-        }
-        catch (Exception e) when (e is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The settings can't be read and start anew; the old file is kept beside them: {e.Message}");
-            try { File.Copy(path, path + ".damaged", overwrite: true); }
-            catch (Exception copy) when (copy is IOException or UnauthorizedAccessException) { Log.Error(copy.Message); }
-        }
+        if (_path != null && !TryRead(_path)) TryRead(_path + CopyEnding);
     }
 
     public static bool HasKey(string key) => _values.ContainsKey(key);
@@ -65,27 +58,52 @@ public static class PlayerPrefs
         Save();
     }
 
+    /// <summary>A damaged file is set aside.</summary>
+    private static bool TryRead(string path)
+    {
+        if (!File.Exists(path)) return false;
+        try
+        {
+            var values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
+            foreach ((string key, JsonNode? value) in values) _values[key] = value?.DeepClone();
+            return true;
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings can't be read from {path}, which is set aside: {e.Message}");
+            try { File.Move(path, path + ".damaged", overwrite: true); }
+            catch (Exception move) when (move is IOException or UnauthorizedAccessException) { Log.Error(move.Message); }
+            return false;
+        }
+    }
+
     private static void Save()
     {
         if (_path == null) return;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
-            // One for each program: two that wrote into the same would mix their settings.
-            string fresh = $"{_path}.{Environment.ProcessId}";
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            // Among the settings is what logs the player in; other users of the machine are not to read it.
-            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            using (var file = new FileStream(fresh, options))
-            {
-                JsonSerializer.Serialize(file, _values);
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(fresh, _path, overwrite: true);
+            Replace(_path, waitForDisk: true);
+            Replace(_path + CopyEnding, waitForDisk: false);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The settings can't be saved: {e.Message}");
         }
+    }
+
+    private static void Replace(string path, bool waitForDisk)
+    {
+        // One for each program: two that wrote into the same would mix their settings.
+        string fresh = $"{path}.{Environment.ProcessId}";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        // Other users of the machine are not to read what logs the player in.
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(fresh, options))
+        {
+            JsonSerializer.Serialize(file, _values);
+            file.Flush(waitForDisk);
+        }
+        File.Move(fresh, path, overwrite: true);
     }
 }

@@ -23,7 +23,7 @@ public sealed class SettingsTests : SceneTest, IDisposable
         PlayerPrefs.Open(File_);
         Assert.Equal((3, 0.5f, "勇者\"", false),
             (PlayerPrefs.GetInt("level"), PlayerPrefs.GetFloat("volume"), PlayerPrefs.GetString("name"), PlayerPrefs.HasKey("gone")));
-        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File_)!));
+        Assert.Equal([File_, File_ + ".copy"], Directory.GetFiles(Path.GetDirectoryName(File_)!).Order());
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class SettingsTests : SceneTest, IDisposable
     [InlineData("null")]
     [InlineData("{\"level\": 3, \"level\": 4}")]
     [InlineData("\0\0\0\0")]
-    public void A_damaged_file_means_defaults_and_is_kept(string content)
+    public void A_damaged_file_without_a_copy_means_defaults_and_is_kept(string content)
     {
         ExpectError("The settings can't be read");
         Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
@@ -56,6 +56,26 @@ public sealed class SettingsTests : SceneTest, IDisposable
         PlayerPrefs.Open(File_);
         Assert.Equal(9, PlayerPrefs.GetInt("level"));
         Assert.Equal(content, File.ReadAllText(File_ + ".damaged"));
+    }
+
+    [Theory]
+    [InlineData("{\"token\": ")]
+    [InlineData(null)]
+    public void What_logs_the_player_in_outlasts_a_damaged_or_removed_file(string? damage)
+    {
+        // As an earlier version left it: without a copy.
+        Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
+        File.WriteAllText(File_, """{"token": "his only key"}""");
+        PlayerPrefs.Open(File_);
+
+        File.Delete(File_);
+        if (damage != null)
+        {
+            ExpectError("The settings can't be read");
+            File.WriteAllText(File_, damage);
+        }
+        PlayerPrefs.Open(File_);
+        Assert.Equal("his only key", PlayerPrefs.GetString("token"));
     }
 
     [Fact]
