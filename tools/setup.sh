@@ -1,4 +1,4 @@
-# Sourced by ./play and ./test: installs what the machine lacks, or says what that is.
+# Sourced by ./play, ./serve and ./test: installs what the machine lacks, or says what that is.
 # Debian and Ubuntu names; elsewhere the list tells what to look for.
 
 need() { # need "a check that succeeds when it is there" package what-for
@@ -9,13 +9,13 @@ has_file() { compgen -G "$1"; }
 
 has_library() { has_file "/usr/lib/*/$1*" || has_file "/usr/lib64/$1*" || has_file "/usr/lib/$1*" || has_file "/lib/*/$1*"; }
 
-setup() { # setup play|test
+setup() { # setup play|serve|test
     missing=() reasons=()
     if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
         echo "The .NET 10 SDK is missing (https://dot.net)." >&2
         exit 1
     fi
-    if [ "$(uname)" = Linux ]; then
+    if [ "$(uname)" = Linux ] && [ "$1" != serve ]; then
         need 'has_library libGL.so.1' libgl1 "drawing"
         need 'has_library libX11.so.6' libx11-6 "the window"
         need 'has_library libXcursor.so.1' libxcursor1 "the window"
