@@ -12,6 +12,9 @@ public sealed unsafe class Window : IDisposable
     private const float ShareOfScreen = 0.9f;
     private const string NoWindow = "No window can be opened: is there a display (on Linux X11 or XWayland) with OpenGL 3.3?";
 
+    /// <summary>The window library's codes for: no OpenGL, too old a one, no fitting pixel format, no display.</summary>
+    private static readonly int[] FatalErrors = [65542, 65543, 65545, 65550];
+
     private readonly WindowInput _input;
     private readonly SoundCard _soundCard;
     private int _frameRate;
@@ -49,13 +52,14 @@ public sealed unsafe class Window : IDisposable
         static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
     }
 
-    /// <summary>The library logs that it has no window, goes on and crashes. No exception can pass through it, so the end is here.</summary>
+    /// <summary>Without a window the library logs why, goes on and crashes. No exception can pass through it.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void EndIfOpeningFails(int level, sbyte* format, sbyte* arguments)
     {
-        if (!new string(format).StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal)) return;
-        Console.Error.WriteLine(NoWindow);
-        Environment.Exit(1);
+        string line = Logging.GetLogMessage((nint)format, (nint)arguments);
+        bool isFatal = FatalErrors.Any(code => line.StartsWith($"GLFW: Error: {code} ", StringComparison.Ordinal));
+        Console.Error.WriteLine(isFatal ? $"{NoWindow} ({line})" : line);
+        if (isFatal) Environment.Exit(1);
     }
 
     /// <summary>Portrait, as large as the screen allows with some room for its bars.</summary>
