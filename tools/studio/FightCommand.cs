@@ -3,44 +3,52 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Studio;
 
-/// <summary>Plays one wave of the campaign, in a window to watch or hidden for pictures.</summary>
+/// <summary>Plays waves of the campaign: one in a window to watch, or a row of pictures for each stage, hero and party named.</summary>
 internal static class FightCommand
 {
-    public const string Usage = "fight STAGE WAVE [out.png SECONDS...]   a wave of the campaign, such as 7 5";
+    public const string Usage = """
+        fight STAGE,... WAVE [out.png SECONDS...] [--heroes ID,...] [--companions ID,...]   a wave of the campaign, such as 7 5;
+              a row of pictures for each stage, each hero, and every five companions
+        """;
 
-    private static readonly int[] Companions = [40001, 40002, 40003, 40004, 40005];
+    private const int PartySize = 5;
 
     public static int Run(Arguments arguments)
     {
-        if (arguments.Words is not [var stage, var wave, ..] words || words.Count == 3) throw new UsageException(Usage);
-        if (words.Count == 2)
-        {
-            Rehearsal.Watch("fight", Begin);
-            return 0;
-        }
-
-        using var photographer = new Photographer(Rehearsal.Size);
-        Begin();
-        float now = 0;
-        foreach (float moment in words.Skip(3).Select(Arguments.Number<float>))
-        {
-            Rehearsal.Play(moment - now);
-            now = moment;
-            photographer.Save(words.Count == 4 ? words[2] : $"{Path.ChangeExtension(words[2], null)}-{moment}.png");
-        }
+        ConfigMgr.LoadBuilt();
+        int[] heroes = Ids(arguments.Option("--heroes") ?? $"{InitConfigTable.Ins.GetInitHero()}");
+        int[] companions = Ids(arguments.Option("--companions") ?? "40001,40002,40003,40004,40005");
+        if (arguments.Words is not [var stages, var wave, ..] words || words.Count == 3) throw new UsageException(Usage);
+        Take[] takes =
+        [
+            .. from stage in Ids(stages)
+               from hero in heroes
+               from party in companions.Chunk(PartySize)
+               select new Take(MainStageMgr.firstStageId + stage - 1, Arguments.Number<int>(wave), hero, party),
+        ];
+        if (words.Count == 2) Rehearsal.Watch("fight", takes[0].Begin);
+        else Photograph(takes, [.. words.Skip(3).Select(Arguments.Number<float>)], words[2]);
         return 0;
+    }
 
-        void Begin()
+    private static int[] Ids(string list) => [.. list.Split(',').Select(Arguments.Number<int>)];
+
+    private static void Photograph(Take[] takes, float[] seconds, string file)
+    {
+        using var photographer = new Photographer(Rehearsal.Size);
+        using var strip = new Filmstrip(photographer, seconds.Length, takes.Length);
+        foreach (Take take in takes)
         {
-            int stageId = MainStageMgr.firstStageId + Arguments.Number<int>(stage) - 1;
-            Rehearsal.Begin(new PracticeMode(stageId, Arguments.Number<int>(wave)), MatchFor(stageId), Companions);
+            take.Begin();
+            strip.Film(seconds);
+            Rehearsal.End();
         }
+        strip.Save(file);
     }
 
     /// <summary>A hero who is to the stage's first enemy what a new one is to that of the first stage.</summary>
     private static AttrSet MatchFor(int stageId)
     {
-        ConfigMgr.LoadBuilt();
         MainStageEnemyConfig enemy = FirstEnemy(stageId), first = FirstEnemy(MainStageMgr.firstStageId);
         double attack = double.Parse(enemy.HP) / double.Parse(first.HP);
         double health = double.Parse(enemy.Attack) / double.Parse(first.Attack);
@@ -53,4 +61,9 @@ internal static class FightCommand
 
     private static MainStageEnemyConfig FirstEnemy(int stageId) => MainStageEnemyConfigTable.Ins.Find(
         MainStageConfigTable.Ins.Find(stageId, 1)?.EnemyList[0] ?? throw new UsageException("the campaign has no such stage"))!;
+
+    private sealed record Take(int StageId, int Wave, int Hero, int[] Party)
+    {
+        public void Begin() => Rehearsal.Begin(new PracticeMode(StageId, Wave), MatchFor(StageId), Party, Hero);
+    }
 }

@@ -11,6 +11,7 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
               tap:PART  hold:PART=SECONDS  drag:PART=X,Y  type:PART=TEXT  key:Escape  wait:SECONDS  until:PART
               open:VIEW[=ARGUMENT,...]  close:VIEW  give:ITEM=COUNT  module:ID  quest:ID (done)  hours:N  days:N
               restart  still (holds the fight)  shot:FILE  text:PART  parts (lists what can be tapped)
+              film:FILE=PICTURES,SECONDS (the field, so many seconds apart, on one sheet)
               group:ID (begins it)  guide[:FOLDER] (taps through the tutorial, with a picture a step)
               press:X,Y  move:X,Y  release:X,Y (the bare pointer on the canvas; no time passes, so pictures can follow a movement)
               A PART is a name in a template, a button's flag or a text on the screen; also 'Row[2]/ClaimBtn'.
@@ -55,12 +56,26 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
             case "restart": game.Restart(); break;
             case "still": game.HoldFight(); break;
             case "shot": photographer.Save(rest); break;
+            case "film": Film(name, ToWay(value)); break;
             case "text": Console.WriteLine($"{rest}: {Sight.TextOf(rest)}"); break;
             case "parts": ListParts(); break;
             case "group": GuideMgr.Ins.SetGuideGroup(Number<int>(rest)); break;
             case "guide": FollowGuide(rest); break;
             default: throw new UsageException($"there is no step {step}");
         }
+    }
+
+    private void Film(string file, Vector2 pace)
+    {
+        const int Columns = 4;
+        int count = (int)pace.X;
+        using var strip = new Filmstrip(photographer, Columns, (count + Columns - 1) / Columns);
+        for (int i = 0; i < count; i++)
+        {
+            game.Play(pace.Y);
+            strip.Take();
+        }
+        strip.Save(file);
     }
 
     private void FollowGuide(string folder)

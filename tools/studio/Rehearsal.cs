@@ -10,12 +10,16 @@ internal static class Rehearsal
 
     public static (int Width, int Height) Size => (720, 1280);
 
-    public static void Begin(GameModeBase mode, AttrSet attributes, params int[] companions)
+    public static void Begin(GameModeBase mode, AttrSet attributes, int[] companions, int? hero = null)
     {
         Chance.Seed(1);
         PracticeFight.Start(mode, attributes, companions);
+        if (hero is { } id) PracticeFight.GiveHero(id);
         while (GameRules.GameMode == null) Play(Frame);
     }
+
+    /// <summary>Makes room for the next.</summary>
+    public static void End() => AppLauncher.Reset();
 
     /// <summary>Shows what <paramref name="begin"/> starts, until the window is closed.</summary>
     public static void Watch(string title, Action begin)

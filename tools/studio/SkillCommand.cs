@@ -3,7 +3,6 @@ using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Protocol;
 using Kestrune.Skill.SkillSystem;
-using SkiaSharp;
 
 namespace Kestrune.Studio;
 
@@ -15,9 +14,6 @@ internal static class SkillCommand
     public const string Usage = "skill ID,ID... [out.png [SECONDS...]] [--boss] [--together] [--stage N]   skills against a wave";
 
     private const float WalkingUp = 5, Fading = 9;
-
-    /// <summary>The part of the screen in which the fight is seen.</summary>
-    private static readonly SKRectI Field = new(0, 90, Rehearsal.Size.Width, 610);
 
     /// <summary>When the pictures are taken unless the caller says, as parts of the time that the skill is at work.</summary>
     private static readonly float[] Moments = [0.15f, 0.35f, 0.6f, 0.85f, 1.05f];
@@ -45,27 +41,20 @@ internal static class SkillCommand
     {
         using var photographer = new Photographer(Rehearsal.Size);
         int columns = seconds.Length > 0 ? seconds.Length : Moments.Length;
-        using var sheet = new Sheet(Field.Width * columns, Field.Height * rows.Length, SKColors.Black);
+        using var strip = new Filmstrip(photographer, columns, rows.Length);
         Begin(mode);
-        foreach ((int row, int[] skills) in rows.Index())
+        foreach (int[] skills in rows)
         {
             mode.EnterGameMode();
             Rehearsal.Play(WalkingUp);
-            float atWork = Wear(skills), now = 0;
+            float atWork = Wear(skills);
             foreach (int id in skills.Where(GameRules.player!.heroEntity!.skillComp!.ContainsSkill))
                 EventDispatcher.TriggerEvent(EventID.SKILL_ONCLICK_DEPLOY, id);
-            foreach ((int column, float moment) in (seconds.Length > 0 ? seconds : Moments.Select(part => part * atWork)).Index())
-            {
-                Rehearsal.Play(moment - now);
-                now = moment;
-                using SKBitmap picture = photographer.Take();
-                var cell = SKRect.Create(column * Field.Width, row * Field.Height, Field.Width, Field.Height);
-                sheet.Canvas.DrawBitmap(picture, Field, cell, SKSamplingOptions.Default);
-            }
+            strip.Film(seconds.Length > 0 ? seconds : Moments.Select(part => part * atWork));
             foreach (int id in skills) EventDispatcher.TriggerEvent(EventID.SKILL_DISBOARD, id);
             Rehearsal.Play(Fading);
         }
-        sheet.Save(file);
+        strip.Save(file);
     }
 
     private static void Begin(Sparring mode)

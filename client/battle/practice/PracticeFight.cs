@@ -32,6 +32,14 @@ public static class PracticeFight
         StageManager.Ins.EnterStage<MainStage>();
     }
 
+    /// <summary>The player fights with this hero, who has learnt his skill. Right after the start, before the hero is made.</summary>
+    public static void GiveHero(int id)
+    {
+        var hero = new HeroItem { ItemConfigId = id, Level = HeroListConfigTable.Ins.GetConfigItemById(id)?.skillUnlockLevel ?? 1 };
+        Receive(Game.HeroInfoList, new S2CHeroList { Dresses = id, Heros = { hero } });
+        TcpNetworkMgr.Ins.proxy!.Update(0);
+    }
+
     /// <summary>The player owns these skills and wears them in this order. Right after the start, before the hero is made.</summary>
     public static void GiveSkills(int level, params int[] skills)
     {
