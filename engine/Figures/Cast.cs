@@ -5,6 +5,9 @@ namespace Kestrune.Engine;
 /// <summary>Everyone who can appear in the game. Each figure is also a template of its own key.</summary>
 public static class Cast
 {
+    /// <summary>The child of a figure's template that lies on the ground.</summary>
+    public const string ShadowName = "Shadow";
+
     /// <summary>Size of the picture of a shadow for a body one world unit wide.</summary>
     private const float ShadowWidth = 0.95f;
     private const int ShadowOrder = -10;
@@ -22,8 +25,9 @@ public static class Cast
         if (key.EndsWith(InViews)) return ViewTemplate(key[..^InViews.Length]);
         if (!Library.Keys.Contains(key)) return null;
         var root = new TemplateNode { Name = key[(key.LastIndexOf('/') + 1)..], IsRect = false, File = "figures", Line = 0 };
-        if (Library.Find(key) is { CastsShadow: true } figure) root.Children.Add(ShadowOf(figure));
-        else root.Components.Add((typeof(Trail), TrailSettings()));
+        Figure figure = Library.Find(key)!;
+        if (figure.CastsShadow) root.Children.Add(ShadowOf(figure));
+        else root.Components.Add((typeof(Trail), TrailOf(figure)));
         root.Components.Add((typeof(FigureRenderer), [(nameof(FigureRenderer.Figure), key)]));
         root.Components.Add((typeof(Glide), []));
         return new Template(key, root);
@@ -43,7 +47,7 @@ public static class Cast
         FigureInfo body = figure.Info;
         var shadow = new TemplateNode
         {
-            Name = "Shadow",
+            Name = ShadowName,
             IsRect = false,
             File = "figures",
             Line = 0,
@@ -55,6 +59,6 @@ public static class Cast
         return shadow;
     }
 
-    private static List<(string, object?)> TrailSettings() =>
-        [(nameof(Trail.Width), 0.09f), (nameof(Trail.Life), 0.16f), (nameof(Trail.Color), new Color(255, 255, 255, 170))];
+    private static List<(string, object?)> TrailOf(Figure figure) =>
+        [(nameof(Trail.Width), 0.13f), (nameof(Trail.Life), 0.2f), (nameof(Trail.Color), figure.TrailColour)];
 }

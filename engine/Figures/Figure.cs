@@ -19,6 +19,7 @@ public sealed class Figure
         Key = line.Key;
         Rig = rig;
         FacesLeft = line.FacesLeft;
+        TrailColour = line.Words.TryGetValue("#trail", out string? trail) ? Color.Parse(trail) : new Color(255, 255, 255, 170);
         Scale = line.Size / UnitsPerWorld;
         Animations = StyledAnimations(rig, line.AttackStyle);
         PartKeys = rig.Joints.Select(joint => line.PartOf(joint)).ToArray();
@@ -41,6 +42,9 @@ public sealed class Figure
 
     /// <summary>Things in flight have no ground below them.</summary>
     public bool CastsShadow => !Rig.Joints[0].Centred;
+
+    /// <summary>Of the ribbon behind a thing in flight.</summary>
+    public Color TrailColour { get; }
 
     /// <summary>The rig's animations by the names that everyone shares, in the style of this figure.</summary>
     public IReadOnlyDictionary<string, FigureAnimation> Animations { get; }

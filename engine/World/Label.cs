@@ -5,6 +5,8 @@ namespace Kestrune.Engine;
 /// <summary>A few characters in the world, such as a number over somebody's head. The object lies in their middle.</summary>
 public sealed class Label : WorldRenderer
 {
+    private static readonly Color Ink = new(0x3a, 0x23, 0x38);
+
     private readonly TextLayout _layout = new();
     private bool _stale = true;
 
@@ -25,7 +27,10 @@ public sealed class Label : WorldRenderer
 
     /// <summary>Thickness of the line around the letters, in picture units.</summary>
     public float Outline { get; set; }
-    public Color OutlineColor { get; set; } = new(0x3a, 0x23, 0x38);
+    public Color OutlineColor { get; set; } = Ink;
+
+    /// <summary>Thickness of a dark line around the outline, for a light one.</summary>
+    public float Edge { get; set; }
 
     /// <summary>How far the outline is drawn once more below the letters, which makes them stand out.</summary>
     public float Shadow { get; set; }
@@ -42,7 +47,9 @@ public sealed class Label : WorldRenderer
         // What lies below the letters must fade sooner, or it would show through them.
         float strength = Color.A / 255f;
         Color line = OutlineColor.WithAlpha(OutlineColor.A / 255f * strength * strength);
-        if (Shadow > 0) DrawGlyphs(list, Matrix3x2.CreateTranslation(0, -Shadow) * plane, pixels, Outline, line);
+        Color outermost = Edge > 0 ? Ink.WithAlpha(MathF.Pow(strength, 4)) : line;
+        if (Shadow > 0) DrawGlyphs(list, Matrix3x2.CreateTranslation(0, -Shadow) * plane, pixels, Outline + Edge, outermost);
+        if (Edge > 0) DrawGlyphs(list, plane, pixels, Outline + Edge, outermost);
         if (Outline > 0) DrawGlyphs(list, plane, pixels, Outline, line);
         DrawGlyphs(list, plane, pixels, 0, Color);
     }

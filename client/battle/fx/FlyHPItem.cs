@@ -8,11 +8,12 @@ public sealed class FlyHPItem
     private const string FlyHPItemKey = "Battle/FlyHPItem";
     private const float FlyTime = 2;
 
-    private static readonly Color FlyHPColor = Color.White, FlyHPCritColor = new(255, 0, 0);
+    private static readonly Color FlyHPColor = Color.White, FlyHPCritColor = new(255, 0, 0), Plum = new(0x3a, 0x23, 0x38);
 
     // Red belongs to critical hits alone; the party's own wounds are small and have a blue line around them.
-    private static readonly Style _plain = new(FlyHPColor, new(0x3a, 0x23, 0x38), 16);
-    private static readonly Style _crit = new(FlyHPCritColor, new(0xff, 0xf6, 0xd8), 19);
+    // Red alone is lost on dark places and its cream line on light ones, so a dark edge goes around both.
+    private static readonly Style _plain = new(FlyHPColor, Plum, 16);
+    private static readonly Style _crit = new(FlyHPCritColor, new(0xff, 0xf0, 0xb0), 19, Edge: 1.3f);
     private static readonly Style _wound = new(FlyHPColor, new(0x2f, 0x4f, 0xc8), 14);
 
     /// <summary>Room for one character, in font sizes.</summary>
@@ -27,6 +28,9 @@ public sealed class FlyHPItem
 
     public bool IsFlying => FlyTimer > 0;
     public float Age => FlyTime - FlyTimer;
+    public bool IsOurs { get; private set; }
+
+    /// <summary>Seen from <see cref="FlyHPManager.flyHPItemRoot"/>.</summary>
     public FlyHPPath Path { get; private set; }
 
     /// <summary>Takes what it is to show, and answers with the way it would fly if it were alone.</summary>
@@ -34,6 +38,7 @@ public sealed class FlyHPItem
     public FlyHPPath Prepare(Vector2 startPos, BigInteger damage, bool isCrit, bool isOurs)
     {
         _text = AttrUtil.Short(damage);
+        IsOurs = isOurs;
         _style = isCrit ? _crit : isOurs ? _wound : _plain;
         Vector2 size = _letter * new Vector2(_text.Length + 0.5f, 1) * _style.FontSize / SpriteRenderer.PictureUnits;
         return new FlyHPPath(startPos, Chance.Looks.Range(-0.1f, 0.1f), size, isCrit);
@@ -85,6 +90,7 @@ public sealed class FlyHPItem
     {
         if (damageText == null) return;
         (damageText.Content, damageText.OutlineColor, damageText.FontSize) = (_text, _style.Line, _style.FontSize);
+        damageText.Edge = _style.Edge;
         Pose();
         _object!.SetActive(true);
     }
@@ -97,5 +103,5 @@ public sealed class FlyHPItem
         damageText.Color = _style.Colour.WithAlpha(Path.AlphaAt(Age));
     }
 
-    private sealed record Style(Color Colour, Color Line, float FontSize);
+    private sealed record Style(Color Colour, Color Line, float FontSize, float Edge = 0);
 }

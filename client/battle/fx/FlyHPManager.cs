@@ -11,6 +11,9 @@ public static class FlyHPManager
     /// <summary>More numbers than these, as from six skills on a crowd, would be a wall before the fight that nobody reads.</summary>
     private const int MostAtOnce = 10;
 
+    /// <summary>A swarm's bites must leave room for the party's own blows.</summary>
+    private const int MostWounds = 3;
+
     private static readonly Stack<FlyHPItem> flyHPItemCache = new();
     private static readonly SlotPool<FlyHPItem> _items = new(static item =>
     {
@@ -19,16 +22,19 @@ public static class FlyHPManager
     });
 
     /// <summary>Where a number may begin, in its own widths and heights from the victim's top; the nearest place first.</summary>
+    /// <remarks>They fan out away from the party, each row a little askew, so that neighbours don't read as one long number.</remarks>
     private static readonly Vector2[] _places =
     [
-        new(0, 0), new(1, 0), new(-1, 0), new(0.5f, 1.3f), new(-0.5f, 1.3f), new(0, 2.6f), new(1.5f, 1.3f), new(-1.5f, 1.3f),
-        new(1, 2.6f), new(-1, 2.6f), new(2, 0), new(-2, 0),
+        new(0, 0), new(1, -0.4f), new(0.4f, 1.3f), new(1.4f, 0.9f), new(-0.6f, 1.7f), new(2, -0.8f), new(0.8f, 2.6f), new(-1, 0.4f),
+        new(2.4f, 0.5f), new(1.8f, 2.2f), new(-0.2f, 3), new(1.2f, -1.7f),
     ];
 
     /// <summary>Those that a new number has to keep clear of.</summary>
     private static readonly List<FlyHPItem> _readable = [];
 
     public static Transform? flyHPItemRoot;
+
+    private static Vector2 Origin => new(GameRules.Camera?.GetPosition().X ?? 0, 0);
 
     /// <summary>The objects of former numbers went with the scene they stood in.</summary>
     public static void Initialize()
@@ -38,33 +44,41 @@ public static class FlyHPManager
     }
 
     /// <summary>A number over the head of whoever was hurt.</summary>
-    public static void ShowFlyHP(Combat victim, BigInteger damage, bool isCrit) =>
-        ShowFlyHP(victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit, victim is not EnemyEntity);
+    public static void ShowFlyHP(Combat victim, BigInteger damage, bool isCrit) => ShowFlyHP(
+        victim.GetGoPosition() + new Vector3(0, victim.Top.Y, 0), damage, isCrit, victim is not EnemyEntity, victim.hpBarComp?.Cover);
 
-    public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false)
+    /// <param name="bar">The number does not come to rest behind this.</param>
+    public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false, Box? bar = null)
     {
-        FindReadable();
-        if (_readable.Count >= MostAtOnce) return;
+        int wounds = FindReadable();
+        if (_readable.Count >= MostAtOnce || isOurs && wounds >= MostWounds) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
-        item.Show(MakeWay(item.Prepare(new Vector2(startPos.X, startPos.Y), damage, isCrit, isOurs)));
+        item.Show(MakeWay(item.Prepare(new Vector2(startPos.X, startPos.Y) - Origin, damage, isCrit, isOurs), bar));
         _items.Put(_items.GenerateId(), item);
     }
 
-    private static void FindReadable()
+    /// <summary>Answers with how many of them are the party's own wounds.</summary>
+    private static int FindReadable()
     {
         _readable.Clear();
+        int wounds = 0;
         for (int i = 0; i < _items.Top; i++)
-            if (_items[i] is { Age: < FlyHPPath.Faded } item) _readable.Add(item);
+        {
+            if (_items[i] is not { Age: < FlyHPPath.Faded } item) continue;
+            _readable.Add(item);
+            if (item.IsOurs) wounds++;
+        }
+        return wounds;
     }
 
     /// <summary>The nearest way that meets no other number. Where there is none, the oldest make room.</summary>
-    private static FlyHPPath MakeWay(FlyHPPath wish)
+    private static FlyHPPath MakeWay(FlyHPPath wish, Box? bar)
     {
-        wish = KeepInSight(wish);
+        wish = KeepInSight(wish, bar);
         (FlyHPPath best, float bestAge) = (wish, -1);
         foreach (Vector2 place in _places)
         {
-            FlyHPPath path = KeepInSight(wish with { Start = wish.Start + place * wish.Size * PlaceGap });
+            FlyHPPath path = KeepInSight(wish with { Start = wish.Start + place * wish.Size * PlaceGap }, bar);
             float age = YoungestInTheWay(path, bestAge);
             if (age == float.MaxValue) return path;
             if (age > bestAge) (best, bestAge) = (path, age);
@@ -74,11 +88,15 @@ public static class FlyHPManager
         return best;
     }
 
-    /// <summary>Moves a way down from behind the stage's name, and aside from behind the entrances.</summary>
-    private static FlyHPPath KeepInSight(FlyHPPath path)
+    /// <summary>Moves a way down from behind the stage's name and a boss's bar, and aside from behind the entrances.</summary>
+    private static FlyHPPath KeepInSight(FlyHPPath path, Box? bar)
     {
         Box reach = path.Reach;
+        reach = reach with { X = reach.X + Origin.X };
         float down = MathF.Max(0, reach.Top - CameraEntity.Ceiling);
+        // It is read in the upper half of its way, where it slows down.
+        var rest = new Box(reach.X, reach.Center.Y - down, reach.Width, reach.Height / 2);
+        if (bar is { } cover && rest.Overlaps(cover)) down += rest.Top - cover.Y;
         float aside = GameRules.Camera?.Entrances is { } entrances && reach.Overlaps(entrances) ? reach.Right - entrances.X : 0;
         return path with { Start = path.Start - new Vector2(aside, down) };
     }
@@ -101,6 +119,12 @@ public static class FlyHPManager
             if (!item.IsFlying) _items.End(i, item);
         }
         _items.Sweep();
+    }
+
+    /// <summary>Numbers keep their place in the picture, or a party that walks on would walk right through them.</summary>
+    public static void FollowCamera()
+    {
+        if (flyHPItemRoot.Exists()) flyHPItemRoot.LocalPosition = new Vector3(Origin, 0);
     }
 
     public static void ClearFlyHP() => _items.Clear();

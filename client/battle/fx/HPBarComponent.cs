@@ -10,6 +10,8 @@ public sealed class HPBarComponent(Combat unit)
     /// <summary>Common enemies come by the dozen, and their bars must not hide them.</summary>
     private const float CrowdSize = 0.68f;
 
+    private static readonly Vector2 _bossBarSize = new(1.56f, 0.24f);
+
     private AssetHandle<GameObject>? _loader;
     private GameObject? hpBarGO;
     private HPBar? hpBarScript;
@@ -18,6 +20,17 @@ public sealed class HPBarComponent(Combat unit)
     private string hpStr = "";
 
     private bool IsBoss => unit is { unitType: UnitTypes.Enemy, IsBoss: true };
+
+    /// <summary>What a boss's bar covers of the world; other bars lie behind the numbers.</summary>
+    public Box? Cover
+    {
+        get
+        {
+            if (!IsBoss || !isShow || !hpBarGO.Exists()) return null;
+            Vector3 at = hpBarGO.Transform.Position;
+            return new Box(at.X - _bossBarSize.X / 2, at.Y, _bossBarSize.X, _bossBarSize.Y);
+        }
+    }
 
     public void LoadHPBar()
     {
@@ -78,7 +91,8 @@ public sealed class HPBarComponent(Combat unit)
         _scale = model.Transform.LocalScale.X;
         Transform bar = hpBarGO.Transform;
         if (isNew) bar.SetParent(model.Transform, keepWorldPosition: false);
-        bar.LocalScale = new Vector3((unit is { unitType: UnitTypes.Enemy, IsBoss: false } ? CrowdSize : 1) / _scale);
+        bool isCommon = unit is { unitType: UnitTypes.Enemy, IsBoss: false };
+        bar.LocalScale = new Vector3((isCommon ? CrowdSize * MathF.Min(unit.DrawnScale, 1) : 1) / _scale);
         var top = new Vector2(unit.Top.X, MathF.Min(unit.Top.Y, CameraEntity.Ceiling));
         bar.LocalPosition = new Vector3(top / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
         if (isNew) hpBarGO.SetActive(isShow);

@@ -9,9 +9,12 @@ namespace Kestrune.GamePlay;
 public sealed class RecoilComponent(Combat unit)
 {
     private const float Shove = 0.1f, SpringBack = 14;
-    private const float FallTime = 0.42f, FallWidth = 0.75f, FallHeight = 0.42f;
+
+    /// <summary>The templates of both deaths wait as long, and go off as far away.</summary>
+    private static readonly Flight _common = new(Seconds: 0.45f, Width: 1, Height: 0.5f), _boss = new(0.9f, 0.5f, 0.12f);
 
     private float _side, _shove, _fallen = -1;
+    private Flight _flight;
 
     public void Hit(Combat attacker, float force)
     {
@@ -20,11 +23,13 @@ public sealed class RecoilComponent(Combat unit)
         _shove = MathF.Max(_shove, Shove * force / unit.ModelScale);
     }
 
-    /// <summary>Throws the body away; at the end nothing is left of it.</summary>
-    public void Fall(Combat attacker)
+    /// <summary>Throws the body away from the party; at the end nothing is left of it.</summary>
+    public void Fall()
     {
-        Hit(attacker, 1);
-        _fallen = 0;
+        Flight usual = unit.IsBoss ? _boss : _common;
+        // A wave that falls at once scatters.
+        _flight = new Flight(usual.Seconds / MathF.Max(1, unit.TimeScale), usual.Width, usual.Height * Chance.Looks.Range(0.5f, 1.7f));
+        (_side, _fallen) = (1, 0);
         unit.PlayAnimation(EntityActionType.Death, 0.85f);
     }
 
@@ -43,14 +48,14 @@ public sealed class RecoilComponent(Combat unit)
 
     private void FallOn()
     {
-        _fallen += Time.DeltaTime / FallTime;
+        _fallen += Time.DeltaTime / _flight.Seconds;
         if (_fallen < 1)
         {
             // Most of the way at first, and small only at the end.
-            float height = FallHeight * 4 * _fallen * (1 - _fallen);
-            Place(FallWidth * (1 - (1 - _fallen) * (1 - _fallen)), height);
+            float height = _flight.Height * 4 * _fallen * (1 - _fallen);
+            Place(_flight.Width * (1 - (1 - _fallen) * (1 - _fallen)), height);
             unit.LiftOff(height);
-            if (unit.GetModelGo() is { } model) model.Transform.LocalScale = new Vector3(unit.ModelScale * (1 - MathF.Pow(_fallen, 4)));
+            if (unit.GetModelGo() is { } model) model.Transform.LocalScale = new Vector3(unit.DrawnScale * (1 - MathF.Pow(_fallen, 12)));
             return;
         }
         _fallen = -1;
@@ -61,4 +66,6 @@ public sealed class RecoilComponent(Combat unit)
     {
         if (unit.GetModelGo() is { } model) model.Transform.LocalPosition = unit.GetModelPosition() + new Vector3(_side * way, height, 0);
     }
+
+    private readonly record struct Flight(float Seconds, float Width, float Height);
 }

@@ -74,7 +74,7 @@ public class AnimateEntity : ModelEntity
     /// <summary>Leaves the shadow on the ground below a body in the air.</summary>
     public void LiftOff(float height)
     {
-        if (_shadow.Exists()) _shadow.LocalPosition = _shadow.LocalPosition with { Y = -height / ModelScale };
+        if (_shadow.Exists()) _shadow.LocalPosition = _shadow.LocalPosition with { Y = -height / DrawnScale };
     }
 
     private bool IsStriking =>
@@ -115,7 +115,7 @@ public class AnimateEntity : ModelEntity
     {
         base.ResLoaded(instance);
         _figure = instance.GetComponentInChildren<FigureRenderer>(includeInactive: true);
-        _shadow = instance.Transform.Find("Shadow");
+        _shadow = instance.Transform.Find(Cast.ShadowName);
         LiftOff(0);
         if (_figure?.Player is not { } player) return;
         SetFlash(0);

@@ -141,7 +141,7 @@ public abstract class Combat : AnimateEntity
 
     // ---- Places
 
-    public Vector2 Top => _vertex.top * ModelScale;
+    public Vector2 Top => _vertex.top * DrawnScale;
     public Vector2 Center => _vertex.center * ModelScale;
     public Vector2 Shoot => _vertex.shoot * ModelScale;
     public Vector2 GetTopPos() => position + Top;

@@ -5,6 +5,8 @@ namespace Kestrune.GamePlay;
 /// <summary>An enemy. A dead one stays in its slot, unseen, until the mode clears the wave.</summary>
 public class EnemyEntity : Combat
 {
+    private const string BossDeath = "Effect/Prefab/common/FX_Boss_die01";
+
     public float deathEffectTime = 2;
 
     /// <summary>Its height on the path, by its <see cref="Formation"/>; none for straight at the hero.</summary>
@@ -62,7 +64,8 @@ public class EnemyEntity : Combat
         hpBarComp?.ShowHPBar(false);
         if (DeathEffect.Length > 0)
             ParticleManager.CreateParticleAtPoint(GetCenterPos(), new Vector2(0.0001f, 0), DeathEffect, deathEffectTime, 0);
+        if (IsBoss) ParticleManager.CreateParticleAtPoint(GetCenterPos(), default, BossDeath, deathEffectTime, 0);
         BattleSound.Play(SoundId.EnemyPuff);
-        recoilComp.Fall(attacker);
+        recoilComp.Fall();
     }
 }

@@ -19,6 +19,10 @@ public static class Formation
     /// <summary>Each rank walks with this part of the speed of the one before.</summary>
     private const float RankSpeed = 0.95f;
 
+    /// <summary>From so many on, a wave is drawn smaller: horns and axes would hide the neighbours' faces.</summary>
+    private const int Crowd = 4;
+    private const float SizeInCrowd = 0.85f;
+
     private static readonly float[][] _ranks = [[0, 0.42f, -0.42f], [-0.22f, 0.22f]];
 
     private static readonly (float Lane, float Further)[] _guardsAndGiants = [(-0.45f, 0), (0.05f, -0.2f), (0.5f, -0.1f), (-0.5f, 0.5f)];
@@ -29,6 +33,7 @@ public static class Formation
         // The tall stand behind the small, and those who shoot behind all.
         List<EnemyEntity> inOrder = [.. wave.OrderBy(enemy => enemy.attackType).ThenBy(enemy => enemy.ModelScale)];
         SetOffInOrder(inOrder.FindAll(enemy => !enemy.IsBoss));
+        MakeRoom(wave);
         float distance = 0;
         for (int rank = 0, first = 0; first < inOrder.Count; rank++)
         {
@@ -57,6 +62,14 @@ public static class Formation
             enemy.Lane = lane;
             ReachFurther(enemy, further);
         }
+        MakeRoom(wave);
+    }
+
+    private static void MakeRoom(List<EnemyEntity> wave)
+    {
+        if (wave.Count < Crowd) return;
+        foreach (EnemyEntity enemy in wave)
+            if (enemy is { IsBoss: false, ModelScale: >= 1 }) enemy.MakeRoom(SizeInCrowd);
     }
 
     /// <summary>They trade their starting points, or one of the rear would stop early and stand in the others' way.</summary>
@@ -75,7 +88,8 @@ public static class Formation
         IEnumerable<EnemyEntity> upwards = members.OrderBy(enemy => enemy.ModelScale).ThenBy(enemy => enemy.GetPosition().Y);
         foreach ((EnemyEntity enemy, float lane) in upwards.Zip(lanes.Take(members.Count).Order()))
         {
-            enemy.Lane = lane;
+            // Where a wing is missing, the middle one steps aside: two giants would stand in each other.
+            enemy.Lane = lane == 0 && members.Count == 2 ? lanes[^1] : lane;
             // The wings hang back, so that nobody stands right before another's face.
             ReachFurther(enemy, distance + MathF.Abs(lane) * width - enemy.GetAttackRange());
             enemy.EnemyMoveSpeed = (int)(enemy.EnemyMoveSpeed * speed);

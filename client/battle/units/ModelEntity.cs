@@ -12,6 +12,7 @@ public class ModelEntity : EntityBase
     private bool isShow = true;
     private float originScale = 1;  // of the kind
     private float buffScale = 1;    // by skills
+    private float crowdScale = 1;   // for the neighbours' sake
 
     protected string? modelName;
     protected Transform? modelParent;
@@ -23,6 +24,9 @@ public class ModelEntity : EntityBase
 
     /// <summary>Of the kind, and by skills.</summary>
     public float ModelScale => originScale * buffScale;
+
+    /// <summary>How large it is seen. The fight knows nothing of the difference from <see cref="ModelScale"/>.</summary>
+    public float DrawnScale => ModelScale * crowdScale;
 
     /// <summary>What can be hit, relative to the position.</summary>
     public Box RectBox => _rectBox with { Width = _rectBox.Width * ModelScale, Height = _rectBox.Height * ModelScale };
@@ -38,7 +42,7 @@ public class ModelEntity : EntityBase
         position = pos;
         posChangeBuffer = true;
         isShow = true;
-        originScale = buffScale = 1;
+        originScale = buffScale = crowdScale = 1;
         ChangeModel();
     }
 
@@ -157,8 +161,15 @@ public class ModelEntity : EntityBase
         SetModelScale();
     }
 
+    /// <summary>Draws it this much smaller, so that it leaves its neighbours in sight.</summary>
+    public void MakeRoom(float scale)
+    {
+        crowdScale = scale;
+        SetModelScale();
+    }
+
     private void SetModelScale()
     {
-        if (modelGo.Exists()) modelGo.Transform.LocalScale = new Vector3(ModelScale);
+        if (modelGo.Exists()) modelGo.Transform.LocalScale = new Vector3(DrawnScale);
     }
 }

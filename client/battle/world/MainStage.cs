@@ -40,7 +40,7 @@ public sealed partial class MainStage : BaseStage
         ProjectileManager.Initialize();
         ParticleManager.particleRoot = _stgb.effectRoot;
         ParticleManager.Initialize();
-        FlyHPManager.flyHPItemRoot = _stgb.effectRoot;
+        FlyHPManager.flyHPItemRoot = _stgb.numberRoot;
         FlyHPManager.Initialize();
         SkillManager.Ins.Initialize();
 
@@ -108,6 +108,7 @@ public sealed partial class MainStage : BaseStage
         SkillManager.Ins.Visualize();
         GameRules.Scene?.Visualize();
         GameRules.Camera?.Visualize();
+        FlyHPManager.FollowCamera();
     }
 
     protected override void OnExit()

@@ -4,7 +4,7 @@ namespace Kestrune.Client;
 public sealed class MainStageBingding : UIParts
 {
     public Camera mainCamera = null!;
-    public Transform heroRoot = null!, sceneRoot = null!, enemyRoot = null!, effectRoot = null!;
+    public Transform heroRoot = null!, sceneRoot = null!, enemyRoot = null!, effectRoot = null!, numberRoot = null!;
 
     /// <summary>Where the five companions stand, seen from the hero.</summary>
     public Transform[] partnerOffset = [];
