@@ -60,5 +60,5 @@ public static class Cast
     }
 
     private static List<(string, object?)> TrailOf(Figure figure) =>
-        [(nameof(Trail.Width), 0.13f), (nameof(Trail.Life), 0.2f), (nameof(Trail.Color), figure.TrailColour)];
+        [(nameof(Trail.Width), 0.18f), (nameof(Trail.Life), 0.2f), (nameof(Trail.Color), figure.TrailColour)];
 }

@@ -27,6 +27,9 @@ public sealed class CameraEntity(Camera camera) : EntityBase
     /// <summary>What the main screen's right-hand entrances cover of the world: they hang below the <see cref="Ceiling"/>.</summary>
     public Box Entrances => new(camera.Transform.Position.X + 1.4f, 1.2f, 1.3f, 1.8f);
 
+    /// <summary>Where the picture ends ahead.</summary>
+    public float RightEdge => camera.Transform.Position.X + 2.65f;
+
     public Camera GetCamera() => camera;
 
     public override void Initialize(Vector2 pos) => cameraRoot.LocalPosition = new Vector3(pos, cameraRoot.LocalPosition.Z);

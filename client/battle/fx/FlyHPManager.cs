@@ -25,8 +25,8 @@ public static class FlyHPManager
     /// <remarks>They fan out away from the party, each row a little askew, so that neighbours don't read as one long number.</remarks>
     private static readonly Vector2[] _places =
     [
-        new(0, 0), new(1, -0.4f), new(0.4f, 1.3f), new(1.4f, 0.9f), new(-0.6f, 1.7f), new(2, -0.8f), new(0.8f, 2.6f), new(-1, 0.4f),
-        new(2.4f, 0.5f), new(1.8f, 2.2f), new(-0.2f, 3), new(1.2f, -1.7f),
+        new(0, 0), new(1, 0.4f), new(0.3f, 1.7f), new(-0.7f, 1.3f), new(2, 0), new(1.3f, 2.1f), new(0, 3), new(-1, 0),
+        new(2.3f, 1.3f), new(-1, 2.6f), new(3, 0.4f), new(1.5f, -1),
     ];
 
     /// <summary>Those that a new number has to keep clear of.</summary>
@@ -88,7 +88,7 @@ public static class FlyHPManager
         return best;
     }
 
-    /// <summary>Moves a way down from behind the stage's name and a boss's bar, and aside from behind the entrances.</summary>
+    /// <summary>Moves a way down from behind the stage's name and a boss's bar, and in from the edge and the entrances.</summary>
     private static FlyHPPath KeepInSight(FlyHPPath path, Box? bar)
     {
         Box reach = path.Reach;
@@ -97,7 +97,12 @@ public static class FlyHPManager
         // It is read in the upper half of its way, where it slows down.
         var rest = new Box(reach.X, reach.Center.Y - down, reach.Width, reach.Height / 2);
         if (bar is { } cover && rest.Overlaps(cover)) down += rest.Top - cover.Y;
-        float aside = GameRules.Camera?.Entrances is { } entrances && reach.Overlaps(entrances) ? reach.Right - entrances.X : 0;
+        float aside = 0;
+        if (GameRules.Camera is { } camera)
+        {
+            aside = MathF.Max(0, reach.Right - camera.RightEdge);
+            if ((reach with { X = reach.X - aside }).Overlaps(camera.Entrances)) aside = reach.Right - camera.Entrances.X;
+        }
         return path with { Start = path.Start - new Vector2(aside, down) };
     }
 

@@ -55,11 +55,11 @@ public class EffectTests : BattleTest
 
         FlyHPManager.ClearFlyHP();
         Assert.Equal(0, Shown<Label>(root));
-        FlyHPManager.ShowFlyHP(new Vector3(10, 0, 0), 1234, false);
+        FlyHPManager.ShowFlyHP(new Vector3(-10, 0, 0), 1234, false);
         Play(1);
         Label text = Assert.Single(root.GameObject.GetComponentsInChildren<Label>());
         Assert.Equal("1.23A", text.Content);
-        Assert.Equal(10, text.Transform.Position.X, 1f);
+        Assert.Equal(-10, text.Transform.Position.X, 1f);
         Play(1.1f);
         Assert.Equal(0, Shown<Label>(root));
     }
@@ -85,6 +85,7 @@ public class EffectTests : BattleTest
     [Theory]
     [InlineData(0, 3)]
     [InlineData(2.3f, 0.8f)]
+    [InlineData(5, 0.8f)]
     public void Numbers_stay_clear_of_the_stages_name_and_the_entrances(float ahead, float height)
     {
         Begin();
@@ -97,6 +98,30 @@ public class EffectTests : BattleTest
         List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
         Assert.NotEmpty(numbers);
         Assert.All(numbers.Select(it => it.Transform.Position), at => Assert.True(at.Y < CameraEntity.Ceiling && at.X < entrances.X));
+    }
+
+    [Fact]
+    public void A_party_that_walks_on_does_not_walk_through_its_numbers()
+    {
+        Begin();
+        HeroEntity hero = GameRules.player!.heroEntity!;
+        GameRules.Camera!.NeedFollow = true;
+        Play(1);
+        FlyHPManager.ShowFlyHP(new Vector3(hero.GetPosition().X + 1, 0.7f, 0), 500, false);
+        hero.moveComp!.ResetPosition(hero.GetPosition() + new Vector2(3, 0));
+        Play(0.5f);
+        Label number = Assert.Single(FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>());
+        Assert.Equal(1, number.Transform.Position.X - hero.GetPosition().X, 0.2f);
+    }
+
+    [Fact]
+    public void The_bites_of_a_swarm_leave_room_for_the_partys_own_blows()
+    {
+        Begin();
+        for (int i = 0; i < 12; i++) FlyHPManager.ShowFlyHP(new Vector3(0, 0.7f, 0), 2, false, isOurs: true);
+        FlyHPManager.ShowFlyHP(new Vector3(1.5f, 0.7f, 0), 500, false);
+        Play(0.1f);
+        Assert.Equal(["2", "2", "2", "500"], FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Select(it => it.Content));
     }
 
     [Fact]
