@@ -7,9 +7,6 @@ namespace Kestrune.GamePlay;
 /// <summary>A place for a companion.</summary>
 public sealed class PartnerEntity : EscortEntity
 {
-    /// <summary>Whoever is taller is drawn smaller, though never so much that a rarer one would not stand out.</summary>
-    private const float RoomyHeight = 0.55f;
-
     public PartnerType PartnerType { get; private set; }
 
     public bool HasPartner => configId != 0;
@@ -44,8 +41,6 @@ public sealed class PartnerEntity : EscortEntity
         PartnerType = (PartnerType)row.CompanpionType;
         SetModelName(row.Resc);
         ChangeModel();
-        float height = EntityVertexMgr.Ins.GetEntityCollider(row.Resc)?.top.Y ?? RoomyHeight;
-        MakeRoom(MathF.Min(1, MathF.Sqrt(RoomyHeight / height)));
 
         SetAttackType(AttackTypes.Ranged_Attack);
         attackComp!.attackPoint = PerTenThousand.Real(row.DmgTime);
