@@ -8,6 +8,9 @@ public static class UIUtil
     private const string NumberToken = "<param=", TextToken = "<param";
     private const int NumberTokenLength = 18, TextTokenLength = 16;
 
+    /// <summary>Where the digits stand in a token.</summary>
+    private const int FormatDigit = 7, NumberDigit = 9, TextDigit = 7;
+
     /// <summary>Greys every graphic below but those with an excluded name, such as a button's "Text".</summary>
     public static void ChangeUIToGray(Transform it, List<string>? exclude = null) => SetGrey(it, true, exclude);
 
@@ -41,8 +44,8 @@ public static class UIUtil
         for (int at = 0; (at = text.IndexOf(NumberToken, at, StringComparison.Ordinal)) >= 0 && at + NumberTokenLength <= text.Length;)
         {
             string token = text.Substring(at, NumberTokenLength);
-            int which = token[9] - '0', value = which >= 0 && which < values.Length ? values[which] : 0;
-            string? number = token[7] switch
+            int which = token[NumberDigit] - '0', value = which >= 0 && which < values.Length ? values[which] : 0;
+            string? number = token[FormatDigit] switch
             {
                 '0' => Quotient(value, PerTenThousand.One),
                 '1' => Quotient(value, 100),
@@ -69,7 +72,7 @@ public static class UIUtil
         for (int at; (at = text.IndexOf(TextToken, StringComparison.Ordinal)) >= 0 && at + TextTokenLength <= text.Length;)
         {
             string token = text.Substring(at, TextTokenLength);
-            int which = token[7] - '0';
+            int which = token[TextDigit] - '0';
             text = text.Replace(token, which >= 0 && which < values.Length ? values[which] ?? "" : "");
         }
         return text;

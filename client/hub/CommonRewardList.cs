@@ -93,21 +93,9 @@ public sealed class CommonRewardList : Component
         foreach (ShowItem item in items)
         {
             if (CreateItem(item, showCount) is not { } cell) continue;
-            SoundMgr.Ins.PlayByAudioId(SoundId.RevealItem);
-            Curtain.Cover(cell.GameObject);
-            GenerateEffect(cell);
-            cell.Transform.LocalScale = new Vector3(0, 0, 1);
-            Tween.Scale(cell.Transform, 1, animTime).Ease(Ease.OutBack);
-
-            int above = cell.Grade - 3;
             bool isNew = newItem != null && newItem.Remove(item.ItemConfigId);
-            onReveal.Invoke(cell, isNew);
-            if (cell.Grade >= PreciousGrade)
-            {
-                if (enableShake) Shake(isNew ? NewItemSeconds : 0.15f + 0.05f * above, 10 * above);
-                if (isNew) yield return Wait.Seconds(NewItemSeconds);
-                else if (enableShake && cell.Grade > PreciousGrade) yield return Wait.Seconds(0.1f * above);
-            }
+            Reveal(cell, isNew);
+            if (PauseAfter(cell.Grade, isNew) is > 0 and var pause) yield return Wait.Seconds(pause);
             yield return Wait.Seconds(interval);
             if (alwaysBotton) ScrollToBottom();
         }
@@ -115,6 +103,29 @@ public sealed class CommonRewardList : Component
         _reveal = null;
         callBack?.Invoke();
     }
+
+    private void Reveal(ItemScript cell, bool isNew)
+    {
+        SoundMgr.Ins.PlayByAudioId(SoundId.RevealItem);
+        Curtain.Cover(cell.GameObject);
+        GenerateEffect(cell);
+        cell.Transform.LocalScale = new Vector3(0, 0, 1);
+        Tween.Scale(cell.Transform, 1, animTime).Ease(Ease.OutBack);
+        onReveal.Invoke(cell, isNew);
+        int rarity = RarityOf(cell.Grade);
+        if (enableShake && rarity > 0) Shake(isNew ? NewItemSeconds : 0.15f + 0.05f * rarity, 10 * rarity);
+    }
+
+    /// <summary>Seconds for which a precious cell has the stage to itself.</summary>
+    private float PauseAfter(int grade, bool isNew) => RarityOf(grade) switch
+    {
+        > 0 when isNew => NewItemSeconds,
+        > 1 and var rarity when enableShake => 0.1f * rarity,
+        _ => 0,
+    };
+
+    /// <summary>1 for the first precious grade, and one more for each above.</summary>
+    private static int RarityOf(int grade) => grade - PreciousGrade + 1;
 
     /// <summary>One more cell; none for an item that the tables do not know, so that the others still show.</summary>
     private ItemScript? CreateItem(ShowItem item, bool showCount)

@@ -15,7 +15,7 @@ public static class ReadAhead
     /// <param name="views">The classes whose code runs when a window opens, beside the components.</param>
     public static void Begin(Type views)
     {
-        _reader = new Thread(() => ReadAll(views)) { IsBackground = true, Name = nameof(ReadAhead) };
+        _reader = new Thread(() => Try(() => ReadAll(views))) { IsBackground = true, Name = nameof(ReadAhead) };
         _reader.Start();
     }
 
@@ -26,7 +26,7 @@ public static class ReadAhead
         var pictures = new List<string>();
         foreach (string key in Templates.Keys) Try(() => pictures.AddRange(PicturesOf(Templates.ReadAndKeep(key).Root)));
         foreach (string key in Cast.Library.Keys) Try(() => Cast.Library.Find(key));
-        foreach (string key in Sprites.Library.IconKeys) pictures.Add(key);
+        pictures.AddRange(Sprites.Library.IconKeys);
         foreach (string key in pictures) Try(() => Sprites.FindPicture(key));
         foreach (Type type in typeof(Component).Assembly.GetTypes().Concat(views.Assembly.GetTypes()))
             if (type.IsSubclassOf(views) || type.IsSubclassOf(typeof(Component))) Try(() => Prepare(type));

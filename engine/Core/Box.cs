@@ -9,6 +9,8 @@ public readonly record struct Box(float X, float Y, float Width, float Height)
     public float Top => Y + Height;
     public Vector2 Center => new(X + Width / 2, Y + Height / 2);
 
+    public static Box Around(Vector2 center, Vector2 size) => new(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
+
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
     /// <summary>Touching edges do not overlap.</summary>
@@ -18,6 +20,12 @@ public readonly record struct Box(float X, float Y, float Width, float Height)
     {
         float x = Math.Max(X, other.X), y = Math.Max(Y, other.Y);
         return new Box(x, y, Math.Max(0, Math.Min(Right, other.Right) - x), Math.Max(0, Math.Min(Top, other.Top) - y));
+    }
+
+    public Box Union(Box other)
+    {
+        float x = Math.Min(X, other.X), y = Math.Min(Y, other.Y);
+        return new Box(x, y, Math.Max(Right, other.Right) - x, Math.Max(Top, other.Top) - y);
     }
 
     public Box Grow(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);

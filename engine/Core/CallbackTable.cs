@@ -16,16 +16,16 @@ internal enum Callbacks : byte
 /// <summary>Knows which callbacks a class of components overrides, so that the loop calls no empty ones.</summary>
 internal static class CallbackTable
 {
-    private static readonly Dictionary<Type, Callbacks> Types = [];
+    private static readonly Dictionary<Type, Callbacks> _byType = [];
 
     public static Callbacks Of(Type type)
     {
-        if (Types.TryGetValue(type, out Callbacks callbacks)) return callbacks;
+        if (_byType.TryGetValue(type, out Callbacks callbacks)) return callbacks;
         callbacks = Callbacks.Known
             | Overrides(type, nameof(Component.Update), Callbacks.Update)
             | Overrides(type, nameof(Component.FixedUpdate), Callbacks.FixedUpdate)
             | Overrides(type, nameof(Component.LateUpdate), Callbacks.LateUpdate);
-        return Types[type] = callbacks;
+        return _byType[type] = callbacks;
     }
 
     private static Callbacks Overrides(Type type, string method, Callbacks flag) =>

@@ -55,7 +55,7 @@ public abstract class Component : EngineObject
     /// <summary>Every fixed step of 0.02 s.</summary>
     protected internal virtual void FixedUpdate() { }
 
-    /// <summary>Every frame, after tweens and before layout and drawing.</summary>
+    /// <summary>Every frame, after routines and before tweens, layout and drawing.</summary>
     protected internal virtual void LateUpdate() { }
 
     internal void WakeUp()

@@ -3,6 +3,9 @@ namespace Kestrune.Engine;
 /// <summary>A named place in the scene tree that carries components.</summary>
 public sealed class GameObject : EngineObject
 {
+    /// <summary>The components of the tree that is being built, if one is.</summary>
+    private static List<Component>? _sleeping;
+
     private readonly List<Component> _components = [];
     private bool _activeSelf = true;
 
@@ -26,7 +29,10 @@ public sealed class GameObject : EngineObject
     public string Tag { get; set; } = "";
 
     /// <summary>The template this object is the root of, if it was made from one.</summary>
-    public Template? Source { get; internal set; }
+    public Template? Source { get; private set; }
+
+    /// <summary>The line of a template from which it was made.</summary>
+    public TemplateNode? Node { get; internal set; }
 
     public Transform Transform { get; }
     public RectTransform Rect => (RectTransform)Transform;
@@ -56,24 +62,6 @@ public sealed class GameObject : EngineObject
         if (_sleeping != null) _sleeping.Add(component);
         else component.WakeUp();
         return component;
-    }
-
-    // Components made from a template, which wake together when the whole tree stands.
-    private static List<Component>? _sleeping;
-
-    /// <summary>False when a build is already going on; its end then wakes these components, too.</summary>
-    internal static bool BeginBuild()
-    {
-        if (_sleeping != null) return false;
-        _sleeping = [];
-        return true;
-    }
-
-    internal static void EndBuild()
-    {
-        List<Component> made = _sleeping!;
-        _sleeping = null;
-        foreach (Component component in made) component.WakeUp();
     }
 
     /// <summary>The first component of this class, base class or interface.</summary>
@@ -127,21 +115,31 @@ public sealed class GameObject : EngineObject
         return found;
     }
 
-    /// <summary>The line of a template from which it was made.</summary>
-    public TemplateNode? Node { get; internal set; }
-
     /// <summary>
     /// A new object like this one was in its template: lists make their rows from the one that was written down.
     /// What was changed since is not copied.
     /// </summary>
-    public GameObject Copy(Transform? parent = null)
+    public GameObject Copy(Transform? parent = null) =>
+        Build(Node ?? throw new InvalidOperationException($"{Name} comes from no template, so there is nothing to copy"), parent);
+
+    /// <summary>Makes a whole tree before any of its components wakes. A build inside another leaves the waking to that one.</summary>
+    internal static GameObject Build(TemplateNode node, Transform? parent, Template? source = null)
     {
-        if (Node == null) throw new InvalidOperationException($"{Name} comes from no template, so there is nothing to copy");
-        bool outermost = BeginBuild();
-        try { return Node.Make(parent); }
+        bool isOutermost = _sleeping == null;
+        List<Component> made = _sleeping ??= [];
+        try
+        {
+            GameObject root = node.Make(parent);
+            root.Source = source;
+            return root;
+        }
         finally
         {
-            if (outermost) EndBuild();
+            if (isOutermost)
+            {
+                _sleeping = null;
+                foreach (Component component in made) component.WakeUp();
+            }
         }
     }
 

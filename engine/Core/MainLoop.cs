@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Kestrune.Engine;
 
 /// <summary>
-/// Drives one frame in one order: what other threads posted, fixed steps, component updates, routines, late updates
-/// and tweens, layout, drawing, and the end of what was destroyed. A test steps it by hand.
+/// Drives one frame in one order: what other threads posted, loads, fixed steps, the pointer, component updates, routines,
+/// late updates, tweens, layout, drawing, and the end of what was destroyed. A test steps it by hand.
 /// </summary>
 public static class MainLoop
 {

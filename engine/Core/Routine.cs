@@ -31,7 +31,8 @@ public sealed class Routine
             Stop();
             return;
         }
-        if (_wait.What == Wait.Kind.FrameEnd != frameEnd) return;
+        bool waitsForFrameEnd = _wait.What == Wait.Kind.FrameEnd;
+        if (waitsForFrameEnd != frameEnd) return;
         try
         {
             if (!IsOver()) return;

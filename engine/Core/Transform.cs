@@ -85,14 +85,7 @@ public class Transform : Component
     }
 
     /// <summary>Size of one own unit in the world, along x.</summary>
-    public float WorldScale
-    {
-        get
-        {
-            Matrix3x2 m = WorldMatrix;
-            return MathF.Sqrt(m.M11 * m.M11 + m.M12 * m.M12);
-        }
-    }
+    public float WorldScale => WorldMatrix.ScaleAlongX();
 
     public int SiblingIndex
     {

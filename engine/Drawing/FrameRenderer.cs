@@ -37,14 +37,20 @@ public static class FrameRenderer
 
     private static void Draw(RectTransform rect, DrawList list, float alpha)
     {
-        if (_hurries && rect.Curtain is { IsClosed: true }) return;
+        if (rect.Curtain is { } curtain) DrawBehind(curtain, list, alpha);
+        else DrawTree(rect, list, alpha);
+    }
+
+    private static void DrawBehind(Curtain curtain, DrawList list, float alpha)
+    {
+        if (_hurries && curtain.IsClosed) return;
         (int quads, int misses) = (list.QuadCount, Sprites.Misses);
         bool wasCovered = _isCovered;
-        _isCovered |= rect.Curtain is { IsClosed: true };
+        _isCovered |= curtain.IsClosed;
         // It is drawn all the same: that is what asks for its pictures.
-        DrawTree(rect, list, alpha);
+        DrawTree(curtain.Rect, list, alpha);
         _isCovered = wasCovered;
-        if (rect.Curtain?.Shows(hasGaps: Sprites.Misses != misses, isEmpty: list.QuadCount == quads) != false) return;
+        if (curtain.Shows(hasGaps: Sprites.Misses != misses, isEmpty: list.QuadCount == quads)) return;
         list.TakeBackTo(quads);
         // A window that is not seen yet waits for its parts; in one that is, a part that is not there yet is no gap.
         if (!wasCovered) Sprites.Misses = misses;

@@ -24,9 +24,10 @@ public static class Sprites
     /// <summary>Counts each time that something was to be drawn and had no pixels yet.</summary>
     internal static int Misses { get; set; }
 
-    /// <summary>The sprite of a key, or none when there is no such picture.</summary>
+    /// <summary>The sprite of a key, or none for an empty key and when there is no such picture.</summary>
     public static Sprite? Find(string key)
     {
+        if (key.Length == 0) return null;
         if (_byKey.TryGetValue(key, out Sprite? sprite)) return sprite;
         Picture? picture = null;
         try { picture = FindPicture(key); }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Kestrune.Engine;
 
@@ -9,6 +8,9 @@ public sealed class Figure
 {
     /// <summary>A hero of 170 picture units stands about 0.7 high in the world.</summary>
     public const float UnitsPerWorld = 250;
+
+    /// <summary>World units from the head to what floats over it, and the share of the body's height at which others aim.</summary>
+    private const float AboveHead = 0.03f, AimHeight = 0.45f;
 
     private readonly Lazy<Picture?[][]> _pictures;
     private readonly Lazy<FigureInfo> _info;
@@ -95,40 +97,44 @@ public sealed class Figure
 
     private FigureInfo Measure(PictureLibrary pictures)
     {
+        Matrix3x2[] places = PlacesAtRest();
+        Box body = BoundsOf(joint => joint.Solid), all = BoundsOf(joint => joint.Part != "weapon");
+        // The outline of the soles reaches into the ground; things in flight have no ground.
+        if (CastsShadow && body.Y < 0) body = body with { Y = 0, Height = body.Top };
+        return new FigureInfo(
+            Head: new Vector2(body.Center.X, all.Top + AboveHead),
+            Muzzle: PlacesAtContact()[Rig.Muzzle].Translation,
+            Centre: new Vector2(body.Center.X, body.Y + body.Height * AimHeight),
+            BoxCorner: new Vector2(body.X, body.Y),
+            BoxSize: new Vector2(body.Width, body.Height));
+
+        Box BoundsOf(Predicate<Joint> counts)
+        {
+            Box? bounds = null;
+            for (int i = 0; i < places.Length; i++)
+            {
+                if (!counts(Rig.Joints[i]) || PartKeys[i] is not { } key || pictures.Find(key) is not { } picture) continue;
+                Box part = new Box(0, 0, picture.Width, picture.Height).Transform(PictureMatrix(picture, i) * places[i]);
+                bounds = bounds?.Union(part) ?? part;
+            }
+            return bounds ?? default;
+        }
+    }
+
+    internal Matrix3x2[] PlacesAtRest() => PlacesIn(null, 0);
+
+    /// <summary>At the moment of an attack's contact, which is when a bullet is seen to leave.</summary>
+    private Matrix3x2[] PlacesAtContact() =>
+        Animations.TryGetValue("attack", out FigureAnimation? attack) ? PlacesIn(attack, attack.Contact) : PlacesAtRest();
+
+    private Matrix3x2[] PlacesIn(FigureAnimation? animation, float time)
+    {
         var joints = new JointState[Rig.Joints.Count];
         var places = new Matrix3x2[joints.Length];
-        joints.AsSpan().Fill(JointState.Rest);
+        Array.Fill(joints, JointState.Rest);
+        animation?.Sample(time, joints);
         Place(joints, places);
-
-        SKRect body = SKRect.Empty, all = SKRect.Empty;
-        for (int i = 0; i < joints.Length; i++)
-        {
-            if (PartKeys[i] is not { } key || pictures.Find(key) is not { } picture) continue;
-            SKRect bounds = SKRect.Empty;
-            Matrix3x2 matrix = PictureMatrix(picture, i) * places[i];
-            ReadOnlySpan<Vector2> corners = [new(0, 0), new(picture.Width, 0), new(0, picture.Height), new(picture.Width, picture.Height)];
-            foreach (Vector2 corner in corners)
-            {
-                Vector2 p = Vector2.Transform(corner, matrix);
-                var point = new SKRect(p.X, p.Y, p.X + 1e-5f, p.Y + 1e-5f);
-                bounds = bounds.IsEmpty ? point : SKRect.Union(bounds, point);
-            }
-
-            if (Rig.Joints[i].Solid) body = body.IsEmpty ? bounds : SKRect.Union(body, bounds);
-            if (Rig.Joints[i].Part != "weapon") all = all.IsEmpty ? bounds : SKRect.Union(all, bounds);
-        }
-
-        // A hand's place at the moment of contact, since that is when the bullet is seen to leave.
-        if (Animations.TryGetValue("attack", out FigureAnimation? attack))
-        {
-            attack.Sample(attack.Contact, joints);
-            Place(joints, places);
-        }
-
-        // The outline of the soles reaches into the ground; things in flight have no ground.
-        if (!Rig.Joints[0].Centred) body.Top = MathF.Max(0, body.Top);
-        return new FigureInfo(new Vector2(body.MidX, all.Bottom + 0.03f), places[Rig.Muzzle].Translation,
-            new Vector2(body.MidX, body.Top + body.Height * 0.45f), new Vector2(body.Left, body.Top), new Vector2(body.Width, body.Height));
+        return places;
     }
 
     /// <summary>From joint states to places in the world.</summary>

@@ -15,10 +15,7 @@ internal static class Portrait
     /// <summary>Head and shoulders on the square of an icon: every chin at the same spot, every head of the same size.</summary>
     public static Picture DrawBust(string key, Figure figure)
     {
-        var states = new JointState[figure.Rig.Joints.Count];
-        var places = new Matrix3x2[states.Length];
-        states.AsSpan().Fill(JointState.Rest);
-        figure.Place(states, places);
+        Matrix3x2[] places = figure.PlacesAtRest();
         Matrix3x2.Invert(places[Math.Max(0, figure.Rig.IndexOf("head"))], out Matrix3x2 toHead);
         Matrix3x2 toIcon = toHead * new Matrix3x2(BustScale, 0, 0, -BustScale, _bustChin.X, _bustChin.Y);
 

@@ -16,7 +16,7 @@ public sealed class IconRecipes
     /// <summary>Icons and their shapes are drawn on a square of this size.</summary>
     public const float Size = 128;
 
-    private static readonly string[] Placement = ["x", "y", "size", "turn", "flip", "inside"];
+    private static readonly string[] _placement = ["x", "y", "size", "turn", "flip", "inside"];
 
     private readonly Dictionary<string, string> _lines = [];
 
@@ -67,7 +67,7 @@ public sealed class IconRecipes
         {
             string[] pair = word.Split('=');
             if (pair.Length != 2) throw new InvalidDataException($"{key}: \"{word}\" is not NAME=VALUE");
-            if (Placement.Contains(pair[0]))
+            if (_placement.Contains(pair[0]))
                 numbers[pair[0]] = float.Parse(pair[1], CultureInfo.InvariantCulture);
             else
                 colours.Add(word);

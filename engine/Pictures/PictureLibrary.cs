@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
-using System.Text.RegularExpressions;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -14,7 +12,7 @@ namespace Kestrune.Engine;
 /// "Portrait[Partner_40001]" is a figure of the cast, standing still, and "Bust[Hero_100001_Kai]" its head and shoulders.
 /// Safe to call from several threads.
 /// </summary>
-public sealed partial class PictureLibrary
+public sealed class PictureLibrary
 {
     private readonly ConcurrentDictionary<string, Lazy<Picture?>> _pictures = new();
     private readonly ConcurrentDictionary<string, string> _rootTags = new();
@@ -74,96 +72,25 @@ public sealed partial class PictureLibrary
                 _ => _recipes.Value.Compose(key, this),
             };
 
-        string root = _rootTags.GetOrAdd(path, static file => RootTag().Match(File.ReadAllText(file)).Value);
+        string root = _rootTags.GetOrAdd(path, static file => SvgText.RootOf(File.ReadAllText(file)));
         int query = key.IndexOf('?');
         var drawing = new Lazy<SKPicture>(() =>
         {
             string text = File.ReadAllText(path);
             // Disposing the reader would dispose the drawing, too; both live as long as the library.
-            return new SKSvg().FromSvg(query < 0 ? text : Repaint(text, key[(query + 1)..]))
+            return new SKSvg().FromSvg(query < 0 ? text : SvgText.Repaint(text, key[(query + 1)..]))
                 ?? throw new InvalidDataException($"{path}: not a picture");
         });
 
-        float[] size = Numbers(root, "width").Concat(Numbers(root, "height")).ToArray();
+        float[] size = SvgText.Numbers(root, "width").Concat(SvgText.Numbers(root, "height")).ToArray();
         if (size.Length != 2) size = [drawing.Value.CullRect.Width, drawing.Value.CullRect.Height];
-        float[] slice = Numbers(root, "data-slice");
-        float[] pivot = Numbers(root, "data-pivot");
+        float[] slice = SvgText.Numbers(root, "data-slice");
+        float[] pivot = SvgText.Numbers(root, "data-pivot");
         return new Picture(key, drawing, size[0], size[1])
         {
             Slice = slice.Length == 4 ? new Insets(slice[0], slice[1], slice[2], slice[3]) : default,
             Pivot = pivot.Length == 2 ? new SKPoint(pivot[0], pivot[1]) : new SKPoint(size[0] / 2, size[1] / 2),
-            Colours = DeclaredColours(root).Keys,
+            Colours = SvgText.DeclaredColours(root).Keys,
         };
     }
-
-    /// <summary>
-    /// Replaces declared colours. "skin-dark" and "skin-light" follow "skin" by themselves, at the distance
-    /// they have in the file, so that a line of data names one colour and gets the shading with it.
-    /// </summary>
-    private static string Repaint(string text, string query)
-    {
-        Dictionary<string, string> declared = DeclaredColours(RootTag().Match(text).Value);
-        var wanted = new Dictionary<string, string>();
-        foreach (string pair in query.Split('&', StringSplitOptions.RemoveEmptyEntries))
-            wanted[pair[..pair.IndexOf('=')]] = pair[(pair.IndexOf('=') + 1)..];
-
-        if (wanted.TryGetValue("line", out string? weight))
-        {
-            float factor = float.Parse(weight, CultureInfo.InvariantCulture);
-            text = StrokeWidth().Replace(text, match =>
-            {
-                float width = float.Parse(match.Value, CultureInfo.InvariantCulture) * factor;
-                return width.ToString("0.##", CultureInfo.InvariantCulture);
-            });
-        }
-
-        var swaps = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        foreach ((string name, string old) in declared)
-        {
-            if (wanted.TryGetValue(name, out string? colour))
-                swaps[old] = colour;
-            else if (name.LastIndexOf('-') is > 0 and var dash && wanted.TryGetValue(name[..dash], out string? main)
-                     && declared.TryGetValue(name[..dash], out string? oldMain))
-                swaps[old] = Shift(main, SKColor.Parse(oldMain), SKColor.Parse(old));
-        }
-
-        // One pass over all literals: a new colour that equals another old one must not be replaced again.
-        return swaps.Count == 0 ? text : HexColour().Replace(text, m => swaps.GetValueOrDefault(m.Value, m.Value));
-    }
-
-    private static Dictionary<string, string> DeclaredColours(string root) =>
-        Attribute(root, "data-colours").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
-            .ToDictionary(pair => pair[..pair.IndexOf(':')], pair => pair[(pair.IndexOf(':') + 1)..]);
-
-    private static string Shift(string colour, SKColor oldMain, SKColor oldShade)
-    {
-        SKColor main = SKColor.Parse(colour);
-        main.ToHsl(out float h, out float s, out float l);
-        oldMain.ToHsl(out float h0, out float s0, out float l0);
-        oldShade.ToHsl(out float h1, out float s1, out float l1);
-        // A muted shade stays in proportion, or the shade of a dull colour would turn grey.
-        float saturation = s1 < s0 ? s * s1 / s0 : Math.Min(100, s + s1 - s0);
-        var shade = SKColor.FromHsl((h + h1 - h0 + 360) % 360, saturation,
-            l0 > 0 ? Math.Clamp(l * l1 / l0, 0, 100) : l1);
-        return $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}";
-    }
-
-    private static string Attribute(string tag, string name) =>
-        AnyAttribute().Matches(tag).FirstOrDefault(match => match.Groups[1].ValueSpan.SequenceEqual(name))?.Groups[2].Value ?? "";
-
-    private static float[] Numbers(string tag, string name) =>
-        Attribute(tag, name).Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
-            .Select(n => float.Parse(n.Replace("px", ""), CultureInfo.InvariantCulture)).ToArray();
-
-    [GeneratedRegex(@"<svg\b[^>]*>")]
-    private static partial Regex RootTag();
-
-    [GeneratedRegex(@"\s([\w:-]+)\s*=\s*[""']([^""']*)[""']")]
-    private static partial Regex AnyAttribute();
-
-    [GeneratedRegex("(?<=stroke-width=\")[0-9.]+")]
-    private static partial Regex StrokeWidth();
-
-    [GeneratedRegex(@"#[0-9a-fA-F]{6}\b")]
-    private static partial Regex HexColour();
 }

@@ -7,18 +7,5 @@ public sealed class Template(string key, TemplateNode root)
     public TemplateNode Root { get; } = root;
 
     /// <summary>All components exist and have their settings before the first of them wakes.</summary>
-    public GameObject Instantiate(Transform? parent = null)
-    {
-        bool outermost = GameObject.BeginBuild();
-        try
-        {
-            GameObject made = Root.Make(parent);
-            made.Source = this;
-            return made;
-        }
-        finally
-        {
-            if (outermost) GameObject.EndBuild();
-        }
-    }
+    public GameObject Instantiate(Transform? parent = null) => GameObject.Build(Root, parent, this);
 }

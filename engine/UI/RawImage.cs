@@ -10,7 +10,7 @@ public sealed class RawImage : Graphic
     public string Picture
     {
         get => _sprite?.Key ?? "";
-        set => _sprite = value.Length == 0 ? null : Sprites.Find(value);
+        set => _sprite = Sprites.Find(value);
     }
 
     /// <summary>The window's lower left corner, in pictures.</summary>
@@ -28,17 +28,9 @@ public sealed class RawImage : Graphic
         if (region.IsEmpty) return;
 
         // Pictures share pages, so the device can't repeat one: each tile is a quad, cut at the edges.
-        Matrix3x2 matrix = Rect.WorldMatrix;
+        var stamp = new Stamp(list, Rect.WorldMatrix, Faded(alpha), Look);
         Vector2 first = new Vector2(area.X, area.Y) - (UvPosition - Vector2.Round(UvPosition, MidpointRounding.ToNegativeInfinity)) * tile;
         for (float y = first.Y; y < area.Top; y += tile.Y)
-        {
-            for (float x = first.X; x < area.Right; x += tile.X)
-            {
-                Box seen = new Box(x, y, tile.X, tile.Y).Intersect(area);
-                TextureRegion part = Image.Part(region,
-                    (seen.X - x) / tile.X, 1 - (seen.Top - y) / tile.Y, (seen.Right - x) / tile.X, 1 - (seen.Y - y) / tile.Y);
-                list.Quad(matrix, seen, part, Faded(alpha), Look);
-            }
-        }
+            for (float x = first.X; x < area.Right; x += tile.X) stamp.Part(new Box(x, y, tile.X, tile.Y), region, area);
     }
 }

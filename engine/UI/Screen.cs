@@ -13,7 +13,7 @@ public static class Screen
 
     public static float Height { get; private set; } = Lowest;
     public static Vector2 Size => new(Width, Height);
-    public static Box Area => new(-Width / 2, -Height / 2, Width, Height);
+    public static Box Area => Box.Around(Vector2.Zero, Size);
 
     /// <summary>0 at 9:16, 1 at 9:21.</summary>
     public static float Tallness => (Height - Lowest) / (Highest - Lowest);

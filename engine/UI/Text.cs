@@ -5,6 +5,9 @@ namespace Kestrune.Engine;
 /// <summary>Words in a rectangle.</summary>
 public class Text : Graphic, IPreferredSize
 {
+    private const float Smallest = 0.5f, ShrinkStep = 0.05f, Leeway = 0.5f;
+    private const int BalanceRounds = 5;
+
     private static readonly TextLayout _probe = new();
 
     private readonly TextLayout _layout = new();
@@ -96,38 +99,49 @@ public class Text : Graphic, IPreferredSize
         (_stale, _paintedFor) = (false, 0);
         (_layoutWidth, _layoutHeight) = (size.X, size.Y);
 
-        // A clear colour stands for "the text's own colour", so that a change of colour needs no new layout.
-        var style = new TextStyle(FontSize, Color.Transparent, Bold);
         _shrunk = 1;
-        _layout.Set(_shown.Span, style, Rich, Wrap ? size.X : float.PositiveInfinity, LineSpacing);
+        Lay(Wrap ? size.X : float.PositiveInfinity);
         if (size.X <= 0) return;
-        while (Shrink && _shrunk > 0.5f && (_layout.Size.X * _shrunk > size.X + 0.5f || Wrap && _layout.Size.Y * _shrunk > size.Y + 0.5f))
+        if (Shrink) ShrinkInto(size);
+        if (Wrap && Align == Align.Center && _layout.LineWidths.Count > 1) Balance(size.X / _shrunk);
+    }
+
+    /// <summary>A clear colour stands for the text's own, so that a change of colour needs no new layout.</summary>
+    private void Lay(float width, bool byClause = false) =>
+        _layout.Set(_shown.Span, new TextStyle(FontSize, Color.Transparent, Bold), Rich, width, LineSpacing, byClause);
+
+    /// <summary>A single line shrinks at once; lines that wrap break anew with each step.</summary>
+    private void ShrinkInto(Vector2 room)
+    {
+        if (!Wrap && IsTooWide()) _shrunk = Math.Max(Smallest, room.X / _layout.Size.X);
+        while (Wrap && _shrunk > Smallest && (IsTooWide() || _layout.Size.Y * _shrunk > room.Y + Leeway))
         {
-            _shrunk = Wrap ? _shrunk - 0.05f : Math.Max(0.5f, size.X / _layout.Size.X);
-            if (Wrap) _layout.Set(_shown.Span, style, Rich, size.X / _shrunk, LineSpacing);
-            else break;
+            _shrunk -= ShrinkStep;
+            Lay(room.X / _shrunk);
         }
-        if (Wrap && Align == Align.Center && _layout.LineWidths.Count > 1) Balance(style, size.X / _shrunk);
+
+        bool IsTooWide() => _layout.Size.X * _shrunk > room.X + Leeway;
     }
 
     /// <summary>
     /// Ends centred lines with their clauses, if that takes no more of them. Otherwise they get about the same length, so that no
     /// single character is left for the last one.
     /// </summary>
-    private void Balance(TextStyle style, float width)
+    private void Balance(float width)
     {
         int lines = _layout.LineWidths.Count;
-        _layout.Set(_shown.Span, style, Rich, width, LineSpacing, byClause: true);
+        Lay(width, byClause: true);
         if (_layout.LineWidths.Count == lines && !_layout.WasCut) return;
 
         float tooNarrow = width / 2;
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < BalanceRounds; i++)
         {
-            float middle = i == 5 ? width : (tooNarrow + width) / 2;
-            _layout.Set(_shown.Span, style, Rich, middle, LineSpacing);
+            float middle = (tooNarrow + width) / 2;
+            Lay(middle);
             if (_layout.LineWidths.Count > lines) tooNarrow = middle;
             else width = middle;
         }
+        Lay(width);
     }
 
     /// <summary>Where a character stands in the text's own plane.</summary>

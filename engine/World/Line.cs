@@ -13,7 +13,7 @@ public sealed class Line : WorldRenderer
     public string Picture
     {
         get => Sprite?.Key ?? "";
-        set => Sprite = value.Length == 0 ? null : Sprites.Find(value);
+        set => Sprite = Sprites.Find(value);
     }
 
     /// <summary>World units across.</summary>

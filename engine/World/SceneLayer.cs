@@ -16,7 +16,7 @@ public sealed class SceneLayer : WorldRenderer
     public string Picture
     {
         get => Sprite?.Key ?? "";
-        set => Sprite = value.Length == 0 ? null : Sprites.Find(value);
+        set => Sprite = Sprites.Find(value);
     }
 
     public Sprite? Sprite { get; set; }

@@ -12,7 +12,7 @@ public sealed class SpriteRenderer : WorldRenderer
     public string Picture
     {
         get => Sprite?.Key ?? "";
-        set => Sprite = value.Length == 0 ? null : Sprites.Find(value);
+        set => Sprite = Sprites.Find(value);
     }
 
     public bool Flip { get; set; }
@@ -23,8 +23,7 @@ public sealed class SpriteRenderer : WorldRenderer
     protected internal override void Draw(DrawList list, Camera camera, in Matrix3x2 toCanvas)
     {
         if (Sprite == null || Color.A == 0) return;
-        float scale = MathF.Sqrt(toCanvas.M11 * toCanvas.M11 + toCanvas.M12 * toCanvas.M12);
-        TextureRegion region = Sprite.Region(scale / PictureUnits * Screen.PixelsPerUnit);
+        TextureRegion region = Sprite.Region(toCanvas.ScaleAlongX() / PictureUnits * Screen.PixelsPerUnit);
         if (region.IsEmpty) return;
         if (Flip) region = region with { U0 = region.U1, U1 = region.U0 };
         var pivot = Sprite.Picture.Pivot;

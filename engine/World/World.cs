@@ -7,7 +7,7 @@ public static class World
 {
     private static readonly List<WorldRenderer> _all = [];
     private static readonly Comparison<WorldRenderer> _byDepth = static (a, b) => a.SortKey.CompareTo(b.SortKey);
-    private static int _left;
+    private static int _leftSinceSweep;
 
     internal static void Add(WorldRenderer renderer)
     {
@@ -20,19 +20,20 @@ public static class World
     {
         renderer.IsShown = false;
         // Without a window no drawing comes to sweep.
-        if (++_left > _all.Count / 2) Sweep();
+        if (++_leftSinceSweep > _all.Count / 2) Sweep();
     }
 
     private static void Sweep()
     {
-        _left = 0;
-        _all.RemoveAll(static it => !(it.IsListed = it.IsShown));
+        _leftSinceSweep = 0;
+        foreach (WorldRenderer it in _all) it.IsListed = it.IsShown;
+        _all.RemoveAll(static it => !it.IsListed);
     }
 
     internal static void Draw(DrawList list)
     {
         if (Camera.Main is not { IsActiveAndEnabled: true } camera) return;
-        if (_left > 0) Sweep();
+        if (_leftSinceSweep > 0) Sweep();
         for (int i = 0; i < _all.Count; i++) _all[i].SortKey = SortKeyOf(_all[i], i);
         _all.Sort(_byDepth);
         List<WorldRenderer>? failed = null;

@@ -13,6 +13,8 @@ public abstract class FlyIcons : Component
     /// <summary>How far an icon jumps aside before it leaves.</summary>
     private const float Jump = 60;
 
+    private const float ShakeStrength = 10, JumpSeconds = 0.2f;
+
     private readonly Queue<IconImage> _iconPool = new();
 
     protected virtual float IconScale => 1;
@@ -35,16 +37,7 @@ public abstract class FlyIcons : Component
             IconImage icon = GetFlyIcon();
             dress(icon);
             icons.Add(icon);
-            Transform it = icon.Transform;
-            it.LocalScale = new Vector3(IconScale);
-            it.Position = new Vector3(start, 0);
-
-            float shake = Chance.Looks.Range(0.1f, 0.4f), flying = 0.7f + Chance.Looks.Range(0f, 0.3f);
-            Vector2 aside = start + Jump * new Vector2(Chance.Looks.Range(-1f, 1f), Chance.Looks.Range(-1f, 1f));
-            flight.Insert(0, Tween.Shake(it, 10, shake));
-            flight.InsertCall(shake, PlayFlySound);
-            flight.Insert(shake, Tween.MoveInWorld(it, new Vector3(aside, 0), 0.2f));
-            flight.Insert(shake + 0.2f, Tween.MoveInWorld(it, new Vector3(end, 0), flying).Ease(Ease.OutSine));
+            AddFlight(flight, icon.Transform, start, end);
         }
         flight.Link(this).OnComplete(() =>
         {
@@ -53,10 +46,23 @@ public abstract class FlyIcons : Component
         });
     }
 
+    /// <summary>One icon trembles, jumps aside and flies, each for a time of its own.</summary>
+    private void AddFlight(Sequence flight, Transform icon, Vector2 start, Vector2 end)
+    {
+        icon.LocalScale = new Vector3(IconScale);
+        icon.Position = new Vector3(start, 0);
+        float shaking = Chance.Looks.Range(0.1f, 0.4f), flying = Chance.Looks.Range(0.7f, 1f);
+        Vector2 aside = start + Jump * new Vector2(Chance.Looks.Range(-1f, 1f), Chance.Looks.Range(-1f, 1f));
+        flight.Insert(0, Tween.Shake(icon, ShakeStrength, shaking));
+        flight.InsertCall(shaking, PlayFlySound);
+        flight.Insert(shaking, Tween.MoveInWorld(icon, new Vector3(aside, 0), JumpSeconds));
+        flight.Insert(shaking + JumpSeconds, Tween.MoveInWorld(icon, new Vector3(end, 0), flying).Ease(Ease.OutSine));
+    }
+
     private IconImage GetFlyIcon()
     {
         if (!_iconPool.TryDequeue(out IconImage? icon))
-            icon = Templates.Read(_resKey).Instantiate(Transform).GetComponent<IconImage>()!;
+            icon = Templates.Find(_resKey)!.Instantiate(Transform).GetComponent<IconImage>()!;
         icon.GameObject.SetActive(true);
         return icon;
     }

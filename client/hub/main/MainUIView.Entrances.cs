@@ -158,10 +158,7 @@ public sealed partial class MainUIView
         else _uib.WheelActor.Pause();
     }
 
-    private void RefreshClubLook()
-    {
-        _uib.clubVipBtn.Transform.ShowUsable(PlayerMgr.Ins.IsMember);
-    }
+    private void RefreshClubLook() => _uib.clubVipBtn.Transform.ShowUsable(PlayerMgr.Ins.IsMember);
 
     /// <param name="over">The blessing has run out. One that runs shimmers.</param>
     public void RefreshBlessingIcon(int id, bool over)

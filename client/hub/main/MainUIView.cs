@@ -146,8 +146,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         else if (Array.Find(_tabs, tab => tab.Tab!.LockFlag == flag) is { } locked) TellWhatOpens(locked.Module);
     }
 
-    private static void TellWhatOpens(int module) =>
-        Asking.Tell(ModuleLockMgr.Ins.TipOf(module));
+    private static void TellWhatOpens(int module) => Asking.Tell(ModuleLockMgr.Ins.TipOf(module));
 
     private void Enter(MainEntrance entrance)
     {

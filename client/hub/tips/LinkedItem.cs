@@ -17,7 +17,6 @@ public sealed class LinkedItem : UIParts
 
         Bar.ShowCopies(held.Copies, held.Cost);
         shuzi.Content = held.Cost == 0 ? "MAX" : $"{held.Copies}/{held.Cost}";
-        GetComponent<FlagButton>()!.onClick.SetListener((_, _) =>
-            ItemFace.Explain(Transform, held.Id));
+        GetComponent<FlagButton>()!.onClick.SetListener((_, _) => ItemFace.Explain(Transform, held.Id));
     }
 }

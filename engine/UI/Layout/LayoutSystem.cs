@@ -3,6 +3,8 @@ namespace Kestrune.Engine;
 /// <summary>Arranges what changed, once a frame, inner rectangles before outer ones.</summary>
 public static class LayoutSystem
 {
+    private const int MostPasses = 8;
+
     private static readonly HashSet<RectTransform> _dirty = [];
     private static readonly List<(int Depth, RectTransform Rect)> _pass = [];
     private static RectTransform? _arranging;
@@ -15,7 +17,7 @@ public static class LayoutSystem
     public static void Update()
     {
         // Sizes travel up and down the tree; a handful of passes settles every sane layout, a circular one stays as it is.
-        for (int pass = 0; pass < 8 && _dirty.Count > 0; pass++)
+        for (int pass = 0; pass < MostPasses && _dirty.Count > 0; pass++)
         {
             foreach (RectTransform rect in _dirty)
                 if (rect.Exists()) _pass.Add((Depth(rect), rect));

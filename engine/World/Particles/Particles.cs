@@ -30,7 +30,7 @@ public sealed class Particles : Component
     public string Picture
     {
         get => _sprite?.Key ?? "";
-        set => _sprite = value.Length == 0 ? null : Sprites.Find(value);
+        set => _sprite = Sprites.Find(value);
     }
 
     /// <summary>Size at birth against the drawn picture, between two numbers.</summary>
@@ -249,8 +249,7 @@ public sealed class Particles : Component
     {
         if (_sprite == null) return;
         // Also before the first is born, so that its picture is there by then.
-        float scale = MathF.Sqrt(toCanvas.M11 * toCanvas.M11 + toCanvas.M12 * toCanvas.M12);
-        TextureRegion region = _sprite.Region(scale * Size.Y * _largest * Screen.PixelsPerUnit);
+        TextureRegion region = _sprite.Region(toCanvas.ScaleAlongX() * Size.Y * _largest * Screen.PixelsPerUnit);
         if (region.IsEmpty) return;
 
         var pivot = _sprite.Picture.Pivot;
@@ -272,17 +271,21 @@ public sealed class Particles : Component
 
     private static float At(float[] keys, float age)
     {
-        if (keys.Length == 1) return keys[0];
-        float place = age * (keys.Length - 1);
-        int before = Math.Min((int)place, keys.Length - 2);
-        return keys[before] + (keys[before + 1] - keys[before]) * (place - before);
+        (float before, float after, float share) = Around(keys, age);
+        return float.Lerp(before, after, share);
     }
 
     private static Color At(Color[] keys, float age)
     {
-        if (keys.Length == 1) return keys[0];
+        (Color before, Color after, float share) = Around(keys, age);
+        return Color.Lerp(before, after, share);
+    }
+
+    /// <summary>The two keys between which an age lies, and how far it is from the first to the second.</summary>
+    private static (T Before, T After, float Share) Around<T>(T[] keys, float age)
+    {
         float place = age * (keys.Length - 1);
-        int before = Math.Min((int)place, keys.Length - 2);
-        return Color.Lerp(keys[before], keys[before + 1], place - before);
+        int before = (int)place;
+        return (keys[before], keys[Math.Min(before + 1, keys.Length - 1)], place - before);
     }
 }
