@@ -11,6 +11,9 @@ public sealed partial class MainGameMode
     /// <summary>His goal moves on after this distance, so that he never arrives.</summary>
     private const float RenewGoalAfter = 0.9f * Endless;
 
+    /// <summary>Some hours of a stage that goes round. Much further out a float is too coarse for his steps.</summary>
+    private const float FarthestWalk = 8000;
+
     private const int FlyingCoins = 3;
 
     /// <summary>Killed enemies send coins to the counter; off while a view covers the battle.</summary>

@@ -155,10 +155,16 @@ public sealed partial class MainGameMode : GameModeBase
         Brighten(CommonBattle);
     }
 
-    /// <summary>The hero just walks on, with the wounds he has.</summary>
+    /// <summary>The hero just walks on, with the wounds he has. One who has walked too far enters his stage anew.</summary>
     private void GotoNextRound()
     {
         currentRound = currentRound % LastCommonRound + 1;
+        if (currentRound == 1 && Hero?.GetPosition().X > FarthestWalk)
+        {
+            ProjectileManager.EndShotsOf(UnitTypes.Enemy);
+            GotoNextStage(isFirst: true);
+            return;
+        }
         Follow(true);
         WalkOn();
         hasSpawn = false;

@@ -41,10 +41,14 @@ public sealed partial class GuideMgr
         EndStep();
         CurGuideId = CurConfig?.NextId ?? 0;
         isRealOver = CurGuideId == 0;
-        if (isRealOver) RequestFinishGuide(GuideGroup);
-        else SaveBeforePaying();
-        if (isRealOver) LogUtil.Debug($"引导组结束{GuideGroup}");
-        else StartGuide();
+        if (isRealOver)
+        {
+            RequestFinishGuide(GuideGroup);
+            LogUtil.Debug($"引导组结束{GuideGroup}");
+            return;
+        }
+        SaveBeforePaying();
+        StartGuide();
     }
 
     /// <summary>

@@ -144,6 +144,20 @@ public class CampaignTests : BattleTest
         Assert.Equal((First + 1, 1, false), Place);
     }
 
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(40000, true)]  // a day and a night
+    public void A_stage_that_goes_round_begins_its_path_anew_before_the_steps_grow_coarse(float walked, bool beginsAnew)
+    {
+        Enter(First, 5, failed: true, inCycle: true);
+        Hero.moveComp!.ResetPosition(new(walked, 0));
+        Hero.moveComp.MoveOffset(GameModeBase.Endless);
+        for (int round = 1; round <= 4; round++) WinRound();
+        Until(() => Enemies.Count > 0);
+        Assert.Equal((First, 1, true), Place);
+        Assert.Equal(beginsAnew, Hero.GetPosition().X < walked);
+    }
+
     [Fact]
     public void A_boss_who_is_being_announced_does_not_hide_the_next_fight()
     {
