@@ -3,7 +3,7 @@ namespace Kestrune.Data;
 /// <summary>Where settings and players are kept unless another place is named.</summary>
 public static class UserFolder
 {
-    // Verified, a folder that is yet to be made comes back as "", and the players would lie wherever the program was started.
+    // Without DoNotVerify a folder that is yet to be made reads as "", and players would lie wherever the program was started.
     public static string Usual => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "Kestrune");

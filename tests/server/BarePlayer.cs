@@ -49,7 +49,7 @@ internal sealed partial class BarePlayer
         return new Outcome(reply, changes);
     }
 
-    private Dictionary<string, string> Stored()
+    public Dictionary<string, string> Stored()
     {
         Dictionary<string, string> parts = [];
         _store.Open(_id, parts);
