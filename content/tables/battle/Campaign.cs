@@ -24,11 +24,11 @@ internal static class Campaign
     // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly: the attributes' ladders must last.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
-            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.125), (250, 1.155), (330, 1.21));
+            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.11), (262, 1.155), (345, 1.3));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
-            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.088), (250, 1.078), (330, 1.09));
-    private static readonly Growth _gold = new((1, 1.25), (25, 1.045), (165, 1.034), (250, 1.029));
+            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
+    private static readonly Growth _gold = new((1, 1.25), (25, 1.045), (165, 1.031));
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,
@@ -155,7 +155,7 @@ internal static class Campaign
     /// How many common bosses a great one is worth. A player grows more slowly with every week, and a day's growth must always
     /// get him past the next wall.
     /// </summary>
-    private static double Greatness(int stage) => 1.04 + 0.68 * Math.Pow(0.975, stage);
+    private static double Greatness(int stage) => 1 + 0.72 * Math.Pow(0.975, stage);
 
     /// <summary>
     /// For enemies and rewards of other modes: these numbers of the first stage, grown to stage <paramref name="number"/>.

@@ -86,7 +86,7 @@ internal static class MainQuests
         for (int stage = _openings[^1].Stage + StagesInCycle; _stageNames.ContainsKey(stage); stage += StagesInCycle)
         {
             // Late stages are small steps, and bring fewer levels.
-            int level = Math.Min(170 + stage * 3 / 2, 255 + stage);
+            int level = Math.Min(170 + stage * 3 / 2, 270 + stage * 9 / 10);
             yield return Defeat(200) with { Reward = Gift(ItemId.ExpStone, 5) };
             yield return Attack(level) with { Reward = Gift(ItemId.TalentPoint, 3) };
             yield return Health(level) with { Reward = Gift(ItemId.TraitEssence, 10) };

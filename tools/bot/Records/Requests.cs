@@ -14,6 +14,7 @@ public sealed class Requests
         ("he only ever replaces",
             [Game.EquipTakeoff, Game.CompanionTakeoff, Game.SkillTakeoff, Game.TreasureDemount, Game.StarUnsettleHero]),
         ("nobody has told him a code", [Game.PlayerRedeemCode]),
+        ("these end while he is away", [Game.BlessingInfo, Game.StarProduceAccelerateFinish]),
         ("he merges all at once", [Game.EquipCompound, Game.CompanionCompound, Game.SkillCompound]),
     ];
 
