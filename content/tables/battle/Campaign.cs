@@ -24,7 +24,7 @@ internal static class Campaign
     // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly: the attributes' ladders must last.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
-            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.11), (262, 1.155), (345, 1.3));
+            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.11), (262, 1.165), (345, 1.24));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
             (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));

@@ -5,12 +5,12 @@ namespace Kestrune.Tables;
 
 /// <summary>
 /// The levels of the hero raid. The last layer of each is as hard as a stage of the campaign. No clock runs, and a team has up
-/// to nine lives, each healed on every layer. So the enemies strike hard rather than stand long, and grow quickly from layer to
-/// layer: a team that is too weak must soon fall, not wear down fifteen gangs at a minute each.
+/// to nine lives, each healed on every layer. So the enemies strike hard rather than stand long, and only on the last layers do
+/// they last: a team that is too weak must soon fall, not wear down fifteen gangs at a minute each.
 /// </summary>
 internal static class RaidLevels
 {
-    private const int Levels = 24, LevelsAGrade = 6, HpGrowth = 11400, AttackGrowth = 10900;
+    private const int Levels = 24, LevelsAGrade = 6, HpGrowth = 12500, AttackGrowth = 10600;
 
     /// <summary>Bosses hold layers 5, 10 and 15. The groups are explained in HeroRaidEventConfig.txt.</summary>
     private const string Cards = "1,1,1|1,1,1|2,1,2|1,1,1|3,4|1,1,1|2,1,2|1,1,1|1,2,1|3,5,4|1,1,1|2,1,2|1,1,1|1,2,1|4,5";
@@ -26,8 +26,8 @@ internal static class RaidLevels
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>
         from level in All
-        let common = BeforeGrowth(level, hp: 8, attack: BossAttack(level) / 5)
-        let boss = BeforeGrowth(level, hp: 80, attack: BossAttack(level))
+        let common = BeforeGrowth(level, hp: 7, attack: BossAttack(level) / 5)
+        let boss = BeforeGrowth(level, hp: 70, attack: BossAttack(level))
         select new HeroRaidConfig
         {
             TypeId = DungeonConfigTable.Hero + level,
@@ -39,7 +39,7 @@ internal static class RaidLevels
         };
 
     /// <summary>Every hero of the team is a life, and the team fills in the first week.</summary>
-    private static double BossAttack(int level) => Math.Min(95 + 62 * level, 530);
+    private static double BossAttack(int level) => Math.Min(110 + 70 * level, 620);
 
     /// <summary>Ten stages a level, and more where the campaign's steps have become small.</summary>
     private static int StageOf(int level) => Math.Max(55 + 10 * level, 18 * level - 77);
