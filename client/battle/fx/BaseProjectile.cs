@@ -50,13 +50,6 @@ public abstract class BaseProjectile : Projectile
 
     protected abstract void OnSimulate(float deltaTime);
 
-    /// <summary>A figure that is shot, such as a bee, would carry its own shadow through the air.</summary>
-    protected override void ResLoaded(GameObject instance)
-    {
-        instance.Transform.Find(Cast.ShadowName)?.GameObject.SetActive(false);
-        base.ResLoaded(instance);
-    }
-
     public override void Visualize()
     {
         if (!IsActive) return;

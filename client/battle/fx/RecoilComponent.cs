@@ -11,7 +11,7 @@ public sealed class RecoilComponent(Combat unit)
     private const float Shove = 0.1f, SpringBack = 14;
 
     /// <summary>The templates of both deaths wait as long, and go off as far away.</summary>
-    private static readonly Flight _common = new(Seconds: 0.45f, Width: 1, Height: 0.5f), _boss = new(0.9f, 0.5f, 0.12f);
+    private static readonly Flight _common = new(Seconds: 0.45f, Width: 1, Height: 0.5f), _boss = new(0.6f, 0.8f, 0.2f);
 
     private float _side, _shove, _fallen = -1;
     private Flight _flight;

@@ -77,6 +77,11 @@ public class AnimateEntity : ModelEntity
         if (_shadow.Exists()) _shadow.LocalPosition = _shadow.LocalPosition with { Y = -height / DrawnScale };
     }
 
+    protected void ShowShadow(bool show)
+    {
+        if (_shadow.Exists()) _shadow.GameObject.SetActive(show);
+    }
+
     private bool IsStriking =>
         _figure?.Player is { HasEnded: false, Animation: EntityActionType.Attack or EntityActionType.MoveAttack };
 

@@ -80,6 +80,8 @@ public sealed class SummonsEntity : Combat
         if (GetModelGo() is not { } model) return;
         float side = MathF.Cos(float.DegreesToRadians(eulerAngles.Y)) < 0 ? -1 : 1;
         model.Transform.LocalRotation = side * eulerAngles.Z;
+        // The shadow of one that banks through the air would turn with it.
+        ShowShadow(eulerAngles.Z == 0);
         model.Transform.LocalScale = new Vector3(side, 1, 1) * ModelScale;
     }
 
