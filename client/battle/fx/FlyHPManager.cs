@@ -25,8 +25,8 @@ public static class FlyHPManager
     /// <remarks>They fan out away from the party, each row a little askew, so that neighbours don't read as one long number.</remarks>
     private static readonly Vector2[] _places =
     [
-        new(0, 0), new(1, 0.4f), new(0.3f, 1.7f), new(-0.7f, 1.3f), new(2, 0), new(1.3f, 2.1f), new(0, 3), new(-1, 0),
-        new(2.3f, 1.3f), new(-1, 2.6f), new(3, 0.4f), new(1.5f, -1),
+        new(0, 0), new(1, 0.4f), new(0.3f, 1.7f), new(-0.7f, 2.1f), new(2, 0), new(1.3f, 2.1f), new(0, 3), new(1, 3.4f),
+        new(2.3f, 1.3f), new(-1, 3.4f), new(3, 0.4f), new(1.5f, -1),
     ];
 
     /// <summary>Those that a new number has to keep clear of.</summary>
