@@ -3,7 +3,7 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Studio;
 
-/// <summary>Plays waves of the campaign: one in a window to watch, or a row of pictures for each stage, hero and party named.</summary>
+/// <summary>Plays waves of the campaign: one in a window, or a row of pictures for each stage, hero and party.</summary>
 internal static class FightCommand
 {
     public const string Usage = """

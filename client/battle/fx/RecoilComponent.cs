@@ -55,7 +55,7 @@ public sealed class RecoilComponent(Combat unit)
             float height = _flight.Height * 4 * _fallen * (1 - _fallen);
             Place(_flight.Width * (1 - (1 - _fallen) * (1 - _fallen)), height);
             unit.LiftOff(height);
-            if (unit.GetModelGo() is { } model) model.Transform.LocalScale = new Vector3(unit.DrawnScale * (1 - MathF.Pow(_fallen, 12)));
+            unit.GetModelGo()?.Transform.LocalScale = new Vector3(unit.DrawnScale * (1 - MathF.Pow(_fallen, 12)));
             return;
         }
         _fallen = -1;

@@ -121,7 +121,8 @@ public class EffectTests : BattleTest
         for (int i = 0; i < 12; i++) FlyHPManager.ShowFlyHP(new Vector3(0, 0.7f, 0), 2, false, isOurs: true);
         FlyHPManager.ShowFlyHP(new Vector3(1.5f, 0.7f, 0), 500, false);
         Play(0.1f);
-        Assert.Equal(["2", "2", "2", "500"], FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Select(it => it.Content));
+        List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
+        Assert.Equal(["2", "2", "2", "500"], numbers.Select(it => it.Content));
     }
 
     [Fact]
