@@ -10,7 +10,7 @@ public enum Fill { None, Right, Left, Up, Down, Clockwise }
 /// </summary>
 public class Image : Graphic, IPreferredSize
 {
-    private Sprite? _sprite;
+    private Sprite? _sprite, _greySprite;
     private AssetHandle<Sprite>? _load;
 
     /// <summary>Key of the picture. An unknown one shows nothing.</summary>
@@ -35,6 +35,13 @@ public class Image : Graphic, IPreferredSize
             _sprite = value;
             if (Rect.Fitter != null) LayoutSystem.MarkDirty(Rect);
         }
+    }
+
+    /// <summary>Takes the picture's place while the look is grey: drained of colour, gold is a lighter grey than blue.</summary>
+    public string GreyPicture
+    {
+        get => _greySprite?.Key ?? "";
+        set => _greySprite = Sprites.Find(value);
     }
 
     /// <summary>Shows nothing at all, not even its colour, until it gets a picture.</summary>
@@ -107,11 +114,15 @@ public class Image : Graphic, IPreferredSize
         // Also one that is clear: templates leave it so until its picture is there.
         if (_load != null) Sprites.Misses++;
         if (colour.A == 0 || IsBlank) return;
-        var stamp = new Stamp(list, Rect.WorldMatrix, colour, Look);
-        if (_sprite == null) DrawFilled(stamp, Rect.Area, Textures.White);
-        else if (_sprite.Picture.Slice.IsZero) DrawWhole(Turned(stamp), _sprite);
-        else DrawSliced(Turned(stamp), _sprite);
+        (Sprite? sprite, Look look) = ShowsGreyPicture() ? (_greySprite, Look with { Grey = 0 }) : (_sprite, Look);
+        var stamp = new Stamp(list, Rect.WorldMatrix, colour, look);
+        if (sprite == null) DrawFilled(stamp, Rect.Area, Textures.White);
+        else if (sprite.Picture.Slice.IsZero) DrawWhole(Turned(stamp), sprite);
+        else DrawSliced(Turned(stamp), sprite);
     }
+
+    /// <summary>Not before it is painted, or a button would blink as it turns grey.</summary>
+    private bool ShowsGreyPicture() => Look.Grey > 0 && _greySprite?.Region(Screen.PixelsPerUnit).IsEmpty == false;
 
     private Stamp Turned(in Stamp stamp) =>
         Flip ? stamp with { Matrix = Matrix3x2.CreateScale(-1, 1, Rect.Area.Center) * stamp.Matrix } : stamp;

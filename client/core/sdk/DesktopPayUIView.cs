@@ -48,14 +48,14 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
     private void OnButton(string flag, GameObject _)
     {
         if (flag == "Pay") Pay();
-        else if (flag == "Cancel") End(false, PayText.Cancelled);
+        else if (flag == "Cancel") End(PayText.Cancelled);
     }
 
     private void Pay()
     {
         SetBusy(true);
         var form = new Dictionary<string, string> { ["order"] = _order, ["prepare"] = _prepare };
-        Http.Post(Desk, form, paid => End(paid, paid ? PayText.Paid : PayText.Failed));
+        Http.Post(Desk, form, paid => End(paid ? null : PayText.Failed));
     }
 
     private void SetBusy(bool busy)
@@ -65,13 +65,14 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
     }
 
     /// <summary>Answers once, however often it is tapped and whenever the report comes back.</summary>
-    private void End(bool paid, string tip)
+    private void End(string? failure)
     {
         if (_answer == null) return;
         Action<bool> answer = _answer;
         _answer = null;
-        Asking.Tell(tip);
-        answer(paid);
+        // A success shows by what it brings, and a message would lie right across that.
+        if (failure != null) Asking.Tell(failure);
+        answer(failure == null);
         if (transform != null) Leave(_uib.window);
     }
 }

@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 public sealed class SummonWatchAdUIBingding : BaseUIBinding
 {
     public RectTransform window = null!, imgRoot = null!;
-    public Text nowCount = null!, nextCount = null!;
+    public Text nowCount = null!, nextCount = null!, watchTxt = null!;
 }
 
 /// <summary>Offers a draw for an advert. Opens with the summon, its panel's picture and the size of the draw.</summary>
@@ -31,7 +31,8 @@ public sealed class SummonWatchAdUIView : BaseUI<SummonWatchAdUIBingding>
         curShowImg = (args[1] as GameObject)?.Copy(_uib.imgRoot);
 
         int count = (int)args[2];
-        _uib.nowCount.Content = $"看一段广告，免费{SummonPrices.Title(count)}";
+        (string how, _uib.watchTxt.Content) = AdMgr.Ins.IsRemoveAd ? ("免广告卡生效中", "召唤") : ("看一段广告", "观看");
+        _uib.nowCount.Content = $"{how}，免费{SummonPrices.Title(count)}";
         _uib.nextCount.Content = $"下一次召唤{Math.Min(count + 1, LargestDraw)}次";
         Grow(_uib.window);
     }
