@@ -53,6 +53,22 @@ public sealed class DrawingTests : SceneTest, IDisposable
     }
 
     [Fact]
+    public void Buttons_of_all_colours_turn_the_same_grey()
+    {
+        Vertex[] Drawn(string settings)
+        {
+            GameObject button = Templates.Parse($"<Image {settings} />").Instantiate(Canvas.Transform);
+            Vertex[] corners = [.. Corners(SeeingDevice.Collect())];
+            button.SetActive(false);
+            return corners;
+        }
+        Vertex[] grey = Drawn("style='btn-grey'");
+        Assert.NotEqual(grey, Drawn("style='btn-gold'"));
+        Assert.Equal(grey, Drawn("style='btn-gold' look='grey'"));
+        Assert.Equal(grey, Drawn("style='btn-purple' look='grey'"));
+    }
+
+    [Fact]
     public void One_that_fails_to_draw_leaves_the_others_on_the_screen()
     {
         ExpectError("on purpose");
