@@ -60,7 +60,7 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         ItemConfig item = ItemConfigTable.Ins.GetConfigItemById(reward.ItemConfigId)!;
         _uib.stage.Height = SingleHeight;
         _uib.singleIcon.SetIconKey(item.Icon);
-        _uib.name.Content = reward.LargeCount.Length > 0 ? ItemFace.CountOf(reward)
+        _uib.name.Content = ItemFace.IsShortened(reward) ? ItemFace.CountOf(reward)
             : reward.Count == 1 ? item.Name
             : $"x{reward.Count}";
         _uib.countedName.Content = item.Name;

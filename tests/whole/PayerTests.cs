@@ -111,7 +111,8 @@ public class PayerTests : WholeGameTest
         int before = Spent();
         foreach (string part in way.Split(' '))
         {
-            Assert.DoesNotContain(Sight.Roots().SelectMany(Sight.Below), shown => shown.GetComponent<Image>()?.Picture == AdMark.Video);
+            var pictures = Sight.Roots().SelectMany(Sight.Below).Select(shown => shown.GetComponent<Image>()?.Picture);
+            Assert.DoesNotContain(AdMark.Video, pictures);
             Assert.False(Sees("观看"));
             Tap(part);
             Play(1);

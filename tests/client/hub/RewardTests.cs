@@ -117,6 +117,7 @@ public class RewardTests : ClientTest
     [InlineData(1, null, "金币")]
     [InlineData(25, null, "x25")]
     [InlineData(25, "", "x25")]
+    [InlineData(2345678, null, "2.34B")]
     [InlineData(0, "2345678", "2.34B")]
     public void A_single_reward_says_how_much(long count, string? large, string text)
     {
