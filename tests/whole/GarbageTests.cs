@@ -1,3 +1,4 @@
+using Kestrune.GamePlay;
 using Kestrune.Tests.Client;
 
 namespace Kestrune.Tests.Whole;
@@ -7,10 +8,18 @@ public sealed class GarbageTests : GameTest
 {
     private const float Frame = 1f / 60;
 
-    [Fact]
-    public void No_frame_allocates_while_nobody_is_hit()
+    /// <summary>The passive skills of the supplies, and those of the treasures, are numbered on from these.</summary>
+    private const int FirstSupply = 50001, FirstTreasure = 60001, OfEachKind = 21;
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(FirstSupply, OfEachKind)]
+    [InlineData(FirstTreasure, OfEachKind)]
+    public void No_frame_allocates_while_nobody_is_hit(int firstPassive, int morePassives)
     {
         Crowd crowd = Crowd.Begin(Driver);
+        foreach (int id in Enumerable.Range(firstPassive, morePassives))
+            GameRules.player!.heroEntity!.skillComp!.AddPassiveSkill(id, 1);
         // What is made once and kept is made in the first walks, each of which meets other skills that come by the clock.
         for (int walk = 0; walk < 4; walk++) WalkAndFight(crowd);
 
