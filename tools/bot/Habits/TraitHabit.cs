@@ -17,7 +17,8 @@ internal sealed class TraitHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        List<int> kept = [.. Holes.Where(hole => Worth(hole) >= Good).OrderByDescending(Worth).Take(TraitsConfigTable.Holes - 1)];
+        var good = Holes.Where(hole => Worth(hole) >= Good).OrderByDescending(Need).ThenByDescending(Worth);
+        List<int> kept = [.. good.Take(TraitsConfigTable.Holes - 1)];
         foreach (int hole in Holes.Where(hole => Mgr.LockStates[hole] != kept.Contains(hole)).OrderBy(kept.Contains))
             Mgr.ToggleLock(hole);
         if (!Mgr.CanPay()) return bot.Adverts.Watch(TraitsUIView.EssenceAdvert);
@@ -36,6 +37,14 @@ internal sealed class TraitHabit : Habit
     {
         { AttributeId: AttrId.AtkPercent or AttrId.HpPercent } trait => trait.GradeId + (BestHole(trait.AttributeId) == hole ? 1 : 0),
         { AttributeId: not AttrId.CoinAddPercent } trait => trait.GradeId - 2,
+        _ => 0,
+    };
+
+    /// <summary>His best health first, then all attack: a boss that he could no longer fell in time would hold him up for a day.</summary>
+    private static int Need(int hole) => Mgr.GetTrait(hole)?.AttributeId switch
+    {
+        AttrId.HpPercent when BestHole(AttrId.HpPercent) == hole => 2,
+        AttrId.AtkPercent => 1,
         _ => 0,
     };
 
