@@ -34,7 +34,7 @@ internal static class StartSpeed
     private static void Prepare(string data)
     {
         Engine.PlayerPrefs.Open(Path.Combine(data, "settings.json"));
-        using var game = new GameDriver(Path.Combine(data, "server"));
+        using var game = new GameDriver(Path.Combine(data, "server"), ago: Sample.Top.Age());
         game.Enter(Sample.Top);
     }
 

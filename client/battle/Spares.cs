@@ -9,4 +9,7 @@ internal static class Spares<T> where T : class, new()
     public static T Take() => _waiting.TryPop(out T? spare) ? spare : new T();
 
     public static void Keep(T spare) => _waiting.Push(spare);
+
+    /// <summary>When the battle world goes: what its last user left in a spare would keep that world in memory.</summary>
+    public static void Clear() => _waiting.Clear();
 }

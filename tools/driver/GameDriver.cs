@@ -31,9 +31,10 @@ public sealed class GameDriver : ScreenDriver, IDisposable
 
     /// <param name="folder">Where players are kept, by the real calendar; without one they are forgotten at the end.</param>
     /// <param name="luck">The seed of all that the server draws.</param>
-    public GameDriver(string? folder = null, int luck = 1)
+    /// <param name="ago">With a folder: how long before now it begins, so that days that pass don't lead into the future.</param>
+    public GameDriver(string? folder = null, int luck = 1, TimeSpan ago = default)
     {
-        Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow);
+        Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow - ago);
         (_folder, _luck) = (folder, new Random(luck));
         _server = StartServer(port: 0);
     }

@@ -66,6 +66,7 @@ public static class ParticleManager
     public static void Deactive()
     {
         _particles.Clear();
+        Spares<ParticleEntity>.Clear();
         particleRoot = null;
         EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, ChangeParticleSpeed);
     }

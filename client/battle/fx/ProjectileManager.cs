@@ -78,6 +78,8 @@ public static class ProjectileManager
     public static void Deactive()
     {
         _projectiles.Clear();
+        Spares<BezierProjectileEntity>.Clear();
+        Spares<ProjectileShadowEntity>.Clear();
         projectileRoot = null;
         EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SpeedChanged);
     }
