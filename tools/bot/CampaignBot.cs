@@ -71,6 +71,9 @@ public sealed class CampaignBot : IDisposable
             Faults.Watch(Game, habit, Diary.Seconds);
         }
         Game.Restart(away);
+        // If he left in the middle of a raid, he is asked in a moment whether to go on with it.
+        Game.Play(2);
+        if (Sight.IsOpen<DialogTipsBoxUIView>()) Game.Tap("确定");
         _restsUntil.Clear();
     }
 
