@@ -10,6 +10,6 @@ internal static class Spares<T> where T : class, new()
 
     public static void Keep(T spare) => _waiting.Push(spare);
 
-    /// <summary>When the battle world goes: what its last user left in a spare would keep that world in memory.</summary>
+    /// <summary>For a new battle world: what its last user left in a spare would keep the old one in memory.</summary>
     public static void Clear() => _waiting.Clear();
 }

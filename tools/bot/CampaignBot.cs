@@ -71,9 +71,8 @@ public sealed class CampaignBot : IDisposable
             Faults.Watch(Game, habit, Diary.Seconds);
         }
         Game.Restart(away);
-        // If he left in the middle of a raid, he is asked in a moment whether to go on with it.
-        Game.Play(2);
-        if (Sight.IsOpen<DialogTipsBoxUIView>()) Game.Tap("确定");
+        // If he left in the middle of a raid, he is asked whether to go on with it.
+        if (Sight.IsShown(nameof(DialogTipsBoxUIView))) Game.Tap("确定");
         _restsUntil.Clear();
     }
 

@@ -16,6 +16,7 @@ public static class ParticleManager
         _particles.Clear();
         // The spare models went with the scene they stood in.
         _kinds.Clear();
+        Spares<ParticleEntity>.Clear();
         ChangeParticleSpeed(MainStageMgr.Ins.BattleSpeed);
         EventDispatcher.AddEventListener<float>(EventID.BATTLE_SPEED_CHANGED, ChangeParticleSpeed);
     }
@@ -66,7 +67,6 @@ public static class ParticleManager
     public static void Deactive()
     {
         _particles.Clear();
-        Spares<ParticleEntity>.Clear();
         particleRoot = null;
         EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, ChangeParticleSpeed);
     }

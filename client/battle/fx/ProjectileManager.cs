@@ -15,6 +15,8 @@ public static class ProjectileManager
     public static void Initialize()
     {
         _projectiles.Clear();
+        Spares<BezierProjectileEntity>.Clear();
+        Spares<ProjectileShadowEntity>.Clear();
         _timeScale = MainStageMgr.Ins.BattleSpeed;
         EventDispatcher.AddEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SpeedChanged);
     }
@@ -78,8 +80,6 @@ public static class ProjectileManager
     public static void Deactive()
     {
         _projectiles.Clear();
-        Spares<BezierProjectileEntity>.Clear();
-        Spares<ProjectileShadowEntity>.Clear();
         projectileRoot = null;
         EventDispatcher.RemoveEventListener<float>(EventID.BATTLE_SPEED_CHANGED, SpeedChanged);
     }

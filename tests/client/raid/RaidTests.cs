@@ -164,7 +164,7 @@ public class RaidTests : GameTest
             Until("he is shown his necklace", IsOpen<ShopRewardUIView>);
         }
         Restart();
-        Assert.False(IsOpen<DialogTipsBoxUIView>());
+        Assert.False(Sight.IsShown(nameof(DialogTipsBoxUIView)));
         OnServer(player => Assert.Single(player.Get<Kestrune.Server.Necklaces>().Owned));
 
         static string Strength() => State().Split(' ')[^1];

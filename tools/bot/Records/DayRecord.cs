@@ -5,7 +5,7 @@ using Kestrune.GamePlay;
 namespace Kestrune.Bot;
 
 /// <summary>Where the player stands at the end of a day.</summary>
-public sealed class DayRecord(int number, CampaignBot bot, double[] factors, double megabytes)
+public sealed class DayRecord(int number, CampaignBot bot, double[] factors)
 {
     public int Number => number;
     public int Stage { get; } = Diary.Stage;
@@ -26,6 +26,6 @@ public sealed class DayRecord(int number, CampaignBot bot, double[] factors, dou
     public int[] UnmetDailyQuests { get; } =
         [.. QuestMgr.Ins.dailyQuestDic.Values.Where(quest => quest.State == QuestState.Running).Select(quest => quest.Id)];
 
-    /// <summary>What client and server hold on to from one visit to the next.</summary>
-    public double Megabytes => megabytes;
+    /// <summary>What client and server hold on to.</summary>
+    public double Megabytes { get; } = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 }

@@ -68,10 +68,8 @@ internal sealed class Month(Adverts adverts) : IDisposable
         Bot.Play(VisitSeconds);
         double[] atNoon = Factor.Now();
         Bot.Leave(Afternoon);
-        // Always at the same moment: what a running fight holds varies by some megabytes with the skills that he wears.
-        double megabytes = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
         Bot.Play(VisitSeconds);
         // A blessing or a worn treasure may be off at either moment.
-        Days.Add(new DayRecord(Days.Count + 1, Bot, [.. atNoon.Zip(Factor.Now(), Math.Max)], megabytes));
+        Days.Add(new DayRecord(Days.Count + 1, Bot, [.. atNoon.Zip(Factor.Now(), Math.Max)]));
     }
 }
