@@ -1,5 +1,6 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.GamePlay;
 
 namespace Kestrune.Bot;
 
@@ -32,6 +33,8 @@ internal sealed class HeroHabit : Habit
 
     private static bool Dress()
     {
+        // Another hero would end a side fight; a player can't reach the roster there.
+        if (GameRules.GameMode is not MainGameMode) return false;
         int best = Heroes.Items.Keys.MaxBy(id => (Heroes.GetEquipSkills([id]).Count, Grade(id), id));
         return Ask(best == Heroes.Dresses ? 0 : best, Heroes.ReqHeroPuton);
     }
