@@ -12,7 +12,7 @@ public static class ConstantId
     public const int WheelDailyTurns = 9, WheelFreeTurns = 23;
     public const int FlyingChestInterval = 102701, FlyingChestDuration = 102703;
     public const int IdleMostSeconds = 103901, IdleExtraInterval = 103905, IdleExtraMinutes = 906001;
-    public const int WelcomeMailDiamonds = 905001, AdvertMailDiamonds = 905002;
+    public const int WelcomeMailDiamonds = 905001, AdvertMailDiamonds = 905002, WeeklyMailParcel = 905003;
     public const int PassLevelExp = 102301, PassMostBoxes = 102302, PassBoxItem = 102303, PassExpItem = 260304;
     public const int PassBoxContent = 908001, PassSeasonDays = 908002;
     public const int LeagueEntryPrices = 103806, LeagueRefreshPrices = 103808, LeagueFirstBattles = 103811;

@@ -14,7 +14,7 @@ public static class SkillDamage
     /// <summary>A part of all companions' attack; the same part of the leader's own when he fights alone.</summary>
     public static BigInteger OfCompanions(Combat leader, int rate)
     {
-        BigInteger sum = Companions.Of(PartnerType.All).Aggregate(BigInteger.Zero, (all, partner) => all + partner.GetAttack());
+        BigInteger sum = Companions.Present.Aggregate(BigInteger.Zero, (all, partner) => all + partner.GetAttack());
         if (sum.IsZero) return leader.GetAttack().Times(rate);
         return sum.Times(rate).Times(leader.GetIntAttrValue(AttrId.PartnerDmgPercent, true));
     }

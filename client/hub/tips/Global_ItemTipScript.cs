@@ -5,7 +5,6 @@ namespace Kestrune.Client;
 /// <summary>A speech bubble that explains an item beside the widget that was tapped; for a bundle it lists what is inside.</summary>
 public sealed class Global_ItemTipScript : UIParts
 {
-    private const int Category_Bundle = 99;
     private const float Distance = 30;
 
     public IconImage itemIcon = null!;
@@ -28,7 +27,7 @@ public sealed class Global_ItemTipScript : UIParts
 
     public void ShowTips(RectTransform itemRect, ItemConfig config)
     {
-        bool isBundle = config.ItemCategory == Category_Bundle;
+        bool isBundle = config.ItemCategory == ItemConfigTable.Category_Bundle;
         List<(int Id, int Count)> content = isBundle ? PairText.Parse(config.Desc, '|') : [];
 
         itemIcon.SetIconKey(config.Icon);

@@ -10,5 +10,7 @@ public sealed class Condition_PartnerCount : BaseCondition
     protected override ModifierEventType? FixedCareEvent => ModifierEventType.OnModifierAdding | ModifierEventType.OnPartnerChanged;
 
     public override bool CheckCondition(ModifierEntity entity, int message) =>
-        Partner != PartnerType.None && ValueCompare.Compare(Companions.Of(Partner).Count, CompareType, Value);
+        Partner != PartnerType.None && ValueCompare.Compare(Counted.Count, CompareType, Value);
+
+    private List<PartnerEntity> Counted => Partner == PartnerType.All ? Companions.Present : Companions.Of(Partner);
 }

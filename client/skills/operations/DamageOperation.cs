@@ -28,7 +28,7 @@ public sealed class DamageOperation() : BaseOperation(OperationType.Damage)
         if (DmgSource == DamageSource.CasterAtk) return (caster, caster.GetAttack().Times(rate));
         BigInteger shares = 0;
         if (DmgSource == DamageSource.Partner)
-            foreach (PartnerEntity partner in Companions.Of(PartnerType.All)) shares += partner.GetAttack().Times(rate);
+            foreach (PartnerEntity partner in Companions.Present) shares += partner.GetAttack().Times(rate);
         // The rate counts twice for companions: for the share of each, and for the sum.
         return shares.IsZero
             ? (hero, hero.GetAttack().Times(rate))

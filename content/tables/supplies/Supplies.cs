@@ -17,7 +17,7 @@ internal static class Supplies
         new("绊马索", "此后登场的敌人移速降低{0%}。天赋的护卫无人机多带来一架。", p => [0.12 * p.Growth]),
         new("借个火", "攻击力提高{0%}，<skill=70001>火球术</skill>的伤害提高{1%}。", p => [p.Bonus, 2 * p.Growth]),
 
-        new("加餐", "伙伴的伤害提高{0%}。", p => [1.5 * p.Bonus]),
+        new("加餐", "伙伴的伤害提高{0%}，<partner=32>熊族</partner>的攻击力提高{1%}。", p => [1.5 * p.Bonus, 2 * p.Bonus]),
         new("就地取材", "命中8次后铲起石块，造成攻击力{0%}的伤害，冷却{1}秒。", p => [p.Blow(4), 2], Casts: true),
         new("睡个好觉", "体力提高{0%}。", p => [1.5 * p.Bonus]),
 
@@ -35,7 +35,8 @@ internal static class Supplies
 
         new("起死回生", "攻击力提高{1%}。体力降至30%时恢复{0%}的体力，每场战斗一次。", p => [0.3 * p.Growth, p.Bonus], Casts: true),
         new("钻穿它", "战斗中每{1}秒钻击最近的敌人，造成{2}次攻击力{0%}的伤害。", p => [p.Blow(9) / 6, 9, 6], Casts: true),
-        new("凌空", "攻击力提高{0%}，并有{1%}的几率闪避敌人的攻击。", p => [p.Bonus, 0.03 * p.Growth]),
+        new("凌空", "攻击力提高{0%}，并有{1%}的几率闪避敌人的攻击。<partner=2>飞行伙伴</partner>的攻击力提高{2%}。",
+            p => [p.Bonus, 0.03 * p.Growth, 2 * p.Bonus]),
 
         new("延年益寿", "攻击力和体力提高{2%}。战斗中每{1}秒恢复{0%}的最大体力。", p => [0.02 * p.Growth, 8, p.Bonus], Casts: true),
         new("解锁", "攻击力提高{0%}。施放技能时，最长的技能冷却缩短{1}秒。", p => [p.Bonus, 0.4 * p.Growth]),

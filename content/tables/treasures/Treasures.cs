@@ -15,7 +15,7 @@ internal static class Treasures
     private static readonly Keepsake[] _all = Keepsake.Catalogue(firstItem: 60001, firstSkill: 60001,
     [
         new("岁月沉淀", "体力提高{0%}。", p => [1.5 * p.Bonus]),
-        new("呼朋引伴", "伙伴的伤害提高{0%}。", p => [1.5 * p.Bonus]),
+        new("呼朋引伴", "伙伴的伤害提高{0%}，<partner=4>犬族</partner>的攻击力提高{1%}。", p => [1.5 * p.Bonus, 2 * p.Bonus]),
         new("远古凝视", "攻击力提高{0%}。天赋的护卫无人机换上金色涂装。", p => [p.Bonus]),
 
         new("碎碎平安", "受击时花瓶砸向最近的敌人，造成攻击力{0%}的伤害，冷却{1}秒。", p => [p.Blow(5), 3], Casts: true),
@@ -38,7 +38,8 @@ internal static class Treasures
         new("月光", "施放技能时月光照向一个敌人，造成攻击力{0%}的伤害，冷却{1}秒。", p => [p.Blow(4), 3], Casts: true),
         new("太阳王", "战斗中每{1}秒化身太阳王，{2}秒内普攻伤害提高{0%}。", p => [2 * p.Growth, 14, 6], Casts: true),
 
-        new("丰饶", "攻击力和体力提高{0%}，伙伴的伤害提高{1%}。", p => [p.Bonus, 1.5 * p.Bonus]),
+        new("丰饶", "攻击力和体力提高{0%}，伙伴的伤害提高{1%}，<partner=64>植物伙伴</partner>的攻击力提高{2%}。",
+            p => [p.Bonus, 1.5 * p.Bonus, 2 * p.Bonus]),
         new("天界钟声", "战斗中每{1}秒鸣钟，造成攻击力{0%}的范围伤害，技能冷却缩短{2}秒。", p => [0.8 * p.Blast(12), 12, 1], Casts: true),
         new("龙之胎动", "攻击力提高{2%}。战斗中每{1}秒降下龙炎，造成攻击力{0%}的范围伤害。", p => [0.7 * p.Blast(10), 10, p.Bonus],
             Casts: true),

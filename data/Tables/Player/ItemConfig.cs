@@ -8,7 +8,7 @@ public sealed class ItemConfig : IConfig
 {
     public int TypeId;        // item id
     public string Name;
-    public string? Desc;
+    public string? Desc;      // of a bundle: what is inside, as "90003_10|90015_5"
     [RefersTo<CategoryConfig>] public int ItemCategory;
     public string? ItemType;  // a label for people
     [RefersTo<GradeConfig>] public int Grade;
@@ -29,6 +29,7 @@ public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfi
     public const int Category_Treasure = 11;
     public const int Category_Supplies = 12;
     public const int Category_Star = 36;
+    public const int Category_Bundle = 99;
 
     public const int COIN = ItemId.Coin;
     public const int DIAMOND = ItemId.Diamond;

@@ -3,10 +3,10 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Server;
 
-/// <summary>The mailbox: a welcome, an advert's gift each day, and whatever other features <see cref="Send"/>.</summary>
+/// <summary>The mailbox: two letters to a new player, a parcel each week, an advert's gift each day, and what other features <see cref="Send"/>.</summary>
 internal sealed class MailRules : Feature
 {
-    private const int Welcome = 5001, AdvertGift = 5002;  // rows of MailConfig
+    private const int Welcome = 5001, AdvertGift = 5002, Parcel = 5003, Advice = 5004;  // rows of MailConfig
 
     public MailRules(Rulebook rules) : base(rules)
     {
@@ -14,7 +14,12 @@ internal sealed class MailRules : Feature
         On<C2SMailRead>(Game.MailRead, Read);
         On<C2SMailReward>(Game.MailReward, Claim);
         On<C2SMailDelete>(Game.MailDelete, Delete);
-        OnOpen(ModuleId.Mail, player => Send(player, Welcome, Diamonds(ConstantId.WelcomeMailDiamonds)));
+        OnOpen(ModuleId.Mail, player =>
+        {
+            Send(player, Advice, []);
+            Send(player, Welcome, Diamonds(ConstantId.WelcomeMailDiamonds));
+        });
+        OnNewWeek(player => Send(player, Parcel, [ShowItem.Of(Constants.GetIntValue(ConstantId.WeeklyMailParcel), 1)]));
         OnNewDay(player => Send(player, AdvertGift, Diamonds(ConstantId.AdvertMailDiamonds)));
     }
 

@@ -15,6 +15,16 @@ public class MailTests : GameTest
         UIRoot.CloseSingleUI<ShopRewardUIView>(true);
         Tap("MailDetailUIView/btnRead");
         Assert.Equal(("邮件奖励已领取", 300), (Sight.Tip, PlayerMgr.Ins.DiamonCount));
+        Tap("MailDetailUIView/btnClose");
+
+        Tap("btnReward[1]");
+        Assert.Contains("冒险补给包", TextOf("GlobalItemTipScript"));
+        Assert.Contains("x30", TextOf("GlobalItemTipScript"));
+        Tap("btnGet");
+        Assert.Equal(350, PlayerMgr.Ins.DiamonCount);
+        UIRoot.CloseSingleUI<ShopRewardUIView>(true);
+        Tap("阅读");
+        Assert.False(Sees("MailDetailUIView/rewardItem"));
 
         Restart();
         HoldFight();
@@ -25,7 +35,7 @@ public class MailTests : GameTest
         Tap("btnAdGet");
         Tap("WatchAd");
         WatchAdvert();
-        Assert.Equal((400, "没有邮件...", false), (PlayerMgr.Ins.DiamonCount, TextOf("noMailText"), Sees("mailAdPoint")));
+        Assert.Equal((450, "没有邮件...", false), (PlayerMgr.Ins.DiamonCount, TextOf("noMailText"), Sees("mailAdPoint")));
         Assert.Empty(Driver.Tips);
     }
 

@@ -39,6 +39,8 @@ public class WheelTests : GameTest
         Give(ItemId.AdvertFreeCard, 1);
         for (int turn = 0; turn < 3; turn++)
         {
+            Assert.Equal("1分钟", TextOf("GrayBtnText"));
+            Pass(TimeSpan.FromMinutes(1));
             Tap("开转");
             TakePrize();
         }

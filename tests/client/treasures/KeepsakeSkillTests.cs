@@ -14,7 +14,7 @@ public sealed class KeepsakeSkillTests : SkillTest
     /// <summary>Words of a description, the attribute that they promise, and what one of their number is worth.</summary>
     private static readonly (string Words, int Attribute, int Unit)[] Promises =
     [
-        ("(?<!敌人|上阵，)攻击力(?:和体力)?提高#%", AttrId.AtkPercent, 100), ("体力提高#%", AttrId.HpPercent, 100),
+        ("(?<!敌人|上阵，|</partner>的)攻击力(?:和体力)?提高#%", AttrId.AtkPercent, 100), ("体力提高#%", AttrId.HpPercent, 100),
         ("伙伴的伤害提高#%", AttrId.PartnerDmgPercent, 100), ("伙伴的攻击速度提高#%", AttrId.PartnerAtkSpPercent, 100),
         ("技能的伤害提高#%", AttrId.SkillDmgPercent, 100), ("暴击伤害提高#%", AttrId.CritDmgPercent, 100),
         ("#%的几率闪避", AttrId.DodgeRate, 100), ("敌人攻击力降低#%", AttrId.EnemyAtkPercent, 100),
@@ -63,6 +63,24 @@ public sealed class KeepsakeSkillTests : SkillTest
         Assert.Equal(Promised(30), Granted());
         TakeOff(skill);
         Assert.All(Granted(), value => Assert.Equal(0, value));
+    }
+
+    [Theory]
+    [InlineData(50004)]
+    [InlineData(50018)]
+    [InlineData(60002)]
+    [InlineData(60019)]
+    public void The_companions_of_the_kind_that_it_links_to_gain_more_than_the_others(int skill)
+    {
+        BeginQuietly(40002, 40003, 40004, 40011);
+        double[] bare = [.. Companions.Present.Select(it => (double)it.GetAttack())];
+        PutOn(skill);
+
+        var kind = (PartnerType)(int)Named(skill, "<partner=#>");
+        double[] gains = [.. Companions.Present.Select((it, i) => (double)it.GetAttack() / bare[i])];
+        int favourite = Companions.Present.IndexOf(Assert.Single(Companions.Of(kind)));
+        double others = gains.Where((_, i) => i != favourite).Average();
+        Assert.Equal(1 + (double)Named(skill, "</partner>的攻击力提高#%") / 100, gains[favourite] / others, 0.005);
     }
 
     [Fact]

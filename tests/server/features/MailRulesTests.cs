@@ -2,12 +2,14 @@ namespace Kestrune.Tests.Server;
 
 public class MailRulesTests : RuleTest
 {
-    private const int Welcome = 5001, AdvertGift = 5002, Prize = 1, Parcel = 2;
+    private const int Welcome = 5001, AdvertGift = 5002, Weekly = 5003, Advice = 5004, Prize = 1, Parcel = 2;
 
     protected override IEnumerable<IConfig> Rows =>
     [
         new MailConfig { TypeId = Welcome, MailTopic = "welcome", MailDetail = "hello", During = 30 },
         new MailConfig { TypeId = AdvertGift, MailTopic = "advert", MailDetail = "0", During = 2, IsAd = 1 },
+        new MailConfig { TypeId = Weekly, MailTopic = "weekly", MailDetail = "0", During = 7 },
+        new MailConfig { TypeId = Advice, MailTopic = "advice", MailDetail = "do", During = 30 },
         new MailConfig { TypeId = Prize, MailTopic = "place {0}", MailDetail = "you were {0} of {1}", During = 1 },
         new MailConfig { TypeId = Parcel, MailTopic = "parcel", MailDetail = "0", During = 1 },
     ];
@@ -21,9 +23,10 @@ public class MailRulesTests : RuleTest
 
         var all = new C2SMailReward { MailId = MailConfigTable.AllMails };
         var claimed = await client.Ask<S2CMailReward>(Game.MailReward, all);
-        Assert.Equal([(ItemId.Diamond, 305), (ItemId.ExpStone, 1)],
+        Assert.Equal([(ItemId.ExpStone, 31), (ItemId.Pickaxe, 20), (ItemId.Diamond, 355)],
             claimed.Rewards.Select(item => (item.ItemConfigId, (int)item.Count)));
-        Assert.Equal((mails[Parcel], mails[Welcome]), (claimed.DeleteIds.Single(), claimed.StatusUpdateIds.Single()));
+        Assert.Equal([mails[Weekly], mails[Parcel]], claimed.DeleteIds);
+        Assert.Equal([mails[Welcome]], claimed.StatusUpdateIds);
 
         await client.Ask<S2CMailRead>(Game.MailRead, new C2SMailRead { MailId = mails[Welcome] });
         Assert.Equal((int)MailTip.NothingToClaim, await client.Refused(Game.MailReward, all));
@@ -47,7 +50,8 @@ public class MailRulesTests : RuleTest
         Assert.Equal((int)MailTip.NothingToDelete, await client.Refused(Game.MailDelete, new C2SMailDelete()));
 
         foreach (var mail in mails) await client.Ask<S2CMailRead>(Game.MailRead, new C2SMailRead { MailId = mail.MailId });
-        Assert.Equal([mails[0].MailId], (await client.Ask<S2CMailDelete>(Game.MailDelete, new C2SMailDelete())).MailIds);
+        Assert.Equal(mails.Where(mail => mail.Rewards.Count == 0).Select(mail => mail.MailId).Order(),
+            (await client.Ask<S2CMailDelete>(Game.MailDelete, new C2SMailDelete())).MailIds);
     }
 
     [Fact]
@@ -55,7 +59,7 @@ public class MailRulesTests : RuleTest
     {
         long first = (await MailsAfter(0)).Single(mail => mail.IsAd).MailId;
         foreach ((int days, int adverts) in new[] { (0, 1), (1, 2), (-1, 2), (1, 2), (5, 1) })
-            Assert.Equal(adverts + 1, (await MailsAfter(days)).Count);
+            Assert.Equal(adverts, (await MailsAfter(days)).Count(mail => mail.IsAd));
 
         await using var client = await Enter();
         Assert.Equal((int)MailTip.Gone, await client.Refused(Game.MailReward, new C2SMailReward { MailId = first }));
