@@ -6,9 +6,6 @@ namespace Kestrune.Client;
 // The messages of the hero raid, which follow its entry as a dungeon.
 public sealed partial class DungeonMgr
 {
-    /// <summary>A run was given up instead of resumed: no fight is there to show what it has won.</summary>
-    private bool _hasDeclined;
-
     private void HandleRaid()
     {
         Handle(Game.StageEnterNecklaceDungeon, AckEnterHeroJijie);
@@ -29,7 +26,6 @@ public sealed partial class DungeonMgr
     /// <param name="forwardState"><see cref="Raid.Won"/>, Lost or Left; only a win names its event.</param>
     public void ReqHeroJijieLayerFightEnd(int stageLayer, int eventId, int forwardState)
     {
-        _hasDeclined = false;
         LogUtil.Debug($"req: StageLayer:{stageLayer}");
         LogUtil.Debug($"req: LayerEventId:{eventId}");
         LogUtil.Debug($"req: ForwardState:{forwardState}");
@@ -62,8 +58,6 @@ public sealed partial class DungeonMgr
         var reply = NetUtil.Deserialize<S2CNLDungeonLayerFightEnd>(buffer);
         LogUtil.Debug("服务器返回英雄集结副本战斗结束!");
         if (reply.NecklaceItemId != 0) ReqDungeonList();
-        if (reply.NecklaceItemId != 0 && _hasDeclined)
-            RewardMgr.Ins.ShowReceived([new ShowItem { ItemConfigId = reply.NecklaceItemId, Count = 1 }, .. reply.RewardItems]);
         if (reply.StageLayer == Raid.Layers)
         {
             SelectNewLevel(DungeonConfigTable.Hero, curStageId);
@@ -89,11 +83,8 @@ public sealed partial class DungeonMgr
         UIRoot.ShowTipsBox("提示", "检测到上次副本存在未完成进度，是否继续？", OkBoxType.OK_CANCEL, () => Resume(run), () => Decline(run));
     }
 
-    private void Decline(S2CReentranceNLDungeon run)
-    {
+    private void Decline(S2CReentranceNLDungeon run) =>
         ReqHeroJijieLayerFightEnd(run.SelectedEventIds.Count + 1, 0, Raid.Left);
-        _hasDeclined = true;
-    }
 
     private static void Resume(S2CReentranceNLDungeon run)
     {

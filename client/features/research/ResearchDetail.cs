@@ -39,7 +39,7 @@ public sealed class ResearchDetail : UIParts
 
     private void UpdateMineCount(ResearchRescConfig node, ResearchConfig next)
     {
-        UpgradeBtn.ShowUsable(Mgr.CheckUgrade(node) && !Mgr.IsResearching);
+        UpgradeBtn.ShowUsable(Mgr.CheckUgrade(node));
         UpgradeBtn.ShowPrice(ItemId.Ore, next.Ore());
     }
 

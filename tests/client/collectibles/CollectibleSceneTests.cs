@@ -109,8 +109,6 @@ public class CollectibleSceneTests : GameTest
         Tap("friend");
         Tap("Dresses[0]/sub");
         Assert.False(GameRules.Partners[0].HasPartner);
-        Tap("Dresses[0]");
-        Assert.Equal("请在下方选择伙伴", Sight.Tip);
     }
 
     [Fact]

@@ -32,7 +32,6 @@ public class StarMineTests : GameTest
         Tap("StarMHeroUIView/btnClose");
         Tap("StarInfoUIView/btnClose");
         Tap("btnTask");
-        Tap("btnConfirm");
         Assert.Equal(("将奶酪星升到2级", $"{ItemMgr.Ins.GetCount(Bronze)}"), (TextOf("taskText"), TextOf("tongCount")));
 
         Driver.Restart(away: TimeSpan.FromDays(1));

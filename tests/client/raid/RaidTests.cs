@@ -161,7 +161,8 @@ public class RaidTests : GameTest
         }
         else
         {
-            Until("he is shown his necklace", IsOpen<ShopRewardUIView>);
+            Play(1);
+            Assert.False(IsOpen<ShopRewardUIView>());
         }
         Restart();
         Assert.False(Sight.IsShown(nameof(DialogTipsBoxUIView)));

@@ -76,24 +76,15 @@ public class FlyingChestTests : GameTest
     }
 
     [Fact]
-    public void The_bonus_outlasts_a_restart_ends_on_time_and_is_his_alone()
+    public void The_bonus_ends_with_the_visit()
     {
         EnterGame();
         HoldFight();
-        OpenModule(ModuleId.CoolDownChest);
-        Give(ItemId.AdvertFreeCard, 1);
-        AwaitChest();
-        Tap("ChestBtn");
-        Tap("GetRewardBtn");
-        long shortened = CoolDown();
-
-        Restart(TimeSpan.FromMinutes(5));
-        Assert.Equal(shortened, CoolDown());
-        Restart(TimeSpan.FromMinutes(5));
-        Assert.True(CoolDown() > shortened);
+        long usual = CoolDown();
         FlyingChestMgr.Ins.AddAttrReward(AttrId.SkillCdPercent, 2000, 600);
-        Driver.ChangePlayer(Sample.New);
-        Assert.True(CoolDown() > shortened);
+        Assert.True(CoolDown() < usual);
+        Restart();
+        Assert.Equal(usual, CoolDown());
 
         static long CoolDown() => GameRules.player!.heroEntity!.GetIntAttrValue(AttrId.SkillCdPercent, true);
     }

@@ -50,6 +50,21 @@ public class SummonSceneTests : GameTest
     }
 
     [Fact]
+    public void A_repeated_draw_locks_the_draws_until_it_is_answered_but_never_the_way_back()
+    {
+        OpenSummons(diamonds: 2000);
+        Open<SummonRewardsUIView>(SummonKind.Equipment, SummonKind.LowDraw);
+        Play(3);
+        Driver.Line.Delay = 1;
+        Tap("Summon_11");
+        Tap("Summon_35");
+        Tap(Result + "Close");
+        Assert.False(IsOpen<SummonRewardsUIView>());
+        Until("what came shows all the same", IsOpen<ShopRewardUIView>);
+        Assert.Equal(1000, PlayerMgr.Ins.DiamonCount);
+    }
+
+    [Fact]
     public void A_precious_item_takes_the_screen_only_while_it_is_new()
     {
         OpenSummons(diamonds: 0);
@@ -87,6 +102,14 @@ public class SummonSceneTests : GameTest
         Pass(TimeSpan.FromMinutes(1));
         Play(0.2f);
         Assert.Equal(("召唤12次", "1/2"), (TextOf(Panel + "watch_ad_title"), TextOf(Panel + "watch_ad_cost")));
+
+        int soon = (int)TimeUtil.ServerTime + 60;
+        var last = new AdvertisementDto { TypeId = AdvertId.EquipmentSummon, Count = 2, UsedCount = 2, TotalCount = 2, NextTime = soon };
+        Receive(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = last });
+        Pass(TimeSpan.FromMinutes(1));
+        Play(0.2f);
+        Tap(Panel + "summon_ad_Btn");
+        Assert.Equal("广告次数不足~", Sight.Tip);
     }
 
     [Fact]

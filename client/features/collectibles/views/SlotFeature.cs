@@ -1,15 +1,14 @@
 namespace Kestrune.Client;
 
 /// <summary>What tells companions from skills in the views that they share.</summary>
-/// <param name="HowToFill">What a tap on an empty slot tells.</param>
 /// <param name="NothingToTakeOff">The refusal of a slot that has become empty.</param>
 public sealed record SlotFeature(
-    ISlotMgr Mgr, Refusals Refusals, string HowToFill, string NothingToTakeOff, Action<int> ShowDetail, Action<int> ShowChooser)
+    ISlotMgr Mgr, Refusals Refusals, string NothingToTakeOff, Action<int> ShowDetail, Action<int> ShowChooser)
 {
-    public static SlotFeature Companions => new(CompanionMgr.Ins, Refusals.Companions, "请在下方选择伙伴", "该位置尚未上阵任何伙伴",
+    public static SlotFeature Companions => new(CompanionMgr.Ins, Refusals.Companions, "该位置尚未上阵任何伙伴",
         id => UIRoot.ShowUI<CompanionDetailUIView>(id), id => UIRoot.ShowUI<CompanionPutonUIView>(id));
 
-    public static SlotFeature Skills => new(SkillMgr.Ins, Refusals.Skills, "请在下方选择技能", "该位置尚未装备任何技能",
+    public static SlotFeature Skills => new(SkillMgr.Ins, Refusals.Skills, "该位置尚未装备任何技能",
         id => UIRoot.ShowUI<SkillDetailUIView>(id), id => UIRoot.ShowUI<SkillPutonUIView>(id));
 
     /// <summary>Into the first open slot that is empty; if there is none, the player chooses one.</summary>

@@ -130,10 +130,6 @@ public abstract class SlotPanel<TBinding> : BagPanel<TBinding> where TBinding : 
             Feature.ShowDetail(Mgr.GetDress(index));
             SoundMgr.Ins.PlayByAudioId(SoundId.Click);
         }
-        else
-        {
-            Asking.Tell(Feature.HowToFill);
-        }
     }
 
     private void onTakeOffItem(int index)

@@ -104,7 +104,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
         (int node, int row) = (currentSelectId, Math.Max(level, 1));
         var skill = new PackedSkill(Tree.GetNodeSkill(node, row));
         if (skill.Packed <= 0) return BonusText.Line(Tree.GetNodeAttrId(node, row), Tree.GetNodeAttrValue(node, level));
-        return level > 0 ? skill.Describe(Tree.GetNodeSkillParam0(node, row), Tree.GetNodeSkillParam1(node, row)) : "尚未习得";
+        return skill.Describe(Tree.GetNodeSkillParam0(node, row), Tree.GetNodeSkillParam1(node, row));
     }
 
     private void InitBtn(bool canGrow)

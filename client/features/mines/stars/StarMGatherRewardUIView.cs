@@ -10,7 +10,7 @@ public sealed class StarMGatherRewardUIBingding : BaseUIBinding
     public CommonRewardList rewardList = null!;
 }
 
-/// <summary>A small reward of the star mine, such as that of a quest.</summary>
+/// <summary>Gathered rewards with a line about the experience. The star mine shows its own in the common reward list instead.</summary>
 public sealed class StarMGatherRewardUIView : BaseUI<StarMGatherRewardUIBingding>
 {
     protected override string _resKey => "UIAssets/StarMine/StarMGatherRewardUiView";

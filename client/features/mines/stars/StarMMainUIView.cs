@@ -37,7 +37,6 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
         Listen(EventID.STARMINE_UPGRADEREWARDCLOSE, OnMineUpgradeRewardClose);
         Listen<int>(EventID.STARMINE_SHOWSTARINFO, ZoomTo);
         Listen(EventID.STARMINE_TASK_UPDATE, ShowQuest);
-        Listen<int, int, List<ShowItem>>(EventID.QuestRewardUpdate, OnQuestReward);
 
         Listen(_uib.btnStarLevel.onClick, (_, _) => UIRoot.ShowUI<StarMLevelUIView>());
         Listen(_uib.btnSpeed.onClick, (_, _) => UIRoot.ShowUI<StarMSpeedUIView>());
@@ -110,11 +109,6 @@ public sealed class StarMMainUIView : BaseUI<StarMMainUIBingding>
         QuestMgr quests = QuestMgr.Ins;
         if (quests.StarMineQuestState > QuestState.Running)
             quests.ReqQuestReward(StarMineMgr.StarMineQuestType, quests.StarMineQuestId);
-    }
-
-    private static void OnQuestReward(int source, int questId, List<ShowItem> rewards)
-    {
-        if (source == StarMineMgr.StarMineQuestType) UIRoot.ShowUI<StarMGatherRewardUIView>("", rewards);
     }
 
     private void GatherAll()

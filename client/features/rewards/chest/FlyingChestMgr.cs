@@ -13,7 +13,7 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     /// <summary>A chest is under way, or its tip is open.</summary>
     private bool _isDuration;
 
-    /// <summary>When the bonus ends; 0 without one.</summary>
+    /// <summary>When the bonus ends; 0 without one. It ends with the player's visit, too.</summary>
     private double attrTimer;
 
     /// <summary>Seconds from the end of one chest to the next, and that a chest stays.</summary>
@@ -29,8 +29,6 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
 
     private static bool IsChestInSight =>
         UIRoot.GetSingleUI<FlyingChestUIView>() != null || UIRoot.GetSingleUI<FlyingChestTipsUIView>() != null;
-
-    private static string BonusKey => $"{PlayerPrefsKeys.ChestBonusHeadKey}{PlayerMgr.Ins.AccountInfo?.PlayerId}";
 
     public override void InitData()
     {
@@ -76,7 +74,6 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     {
         Attrs[attrId] = attrValue;
         attrTimer = TimeUtil.ServerTime + duration;
-        PlayerPrefs.SetString(BonusKey, $"{attrId}_{attrValue}_{(long)attrTimer}");
         EventDispatcher.TriggerEvent(EventID.FLYING_ATTR_CHANGE);
     }
 
@@ -87,8 +84,6 @@ public sealed class FlyingChestMgr : BaseMgr<FlyingChestMgr>
     {
         _enterGame = true;
         _lastChestTime = TimeUtil.ServerTime;
-        long[] kept = [.. PlayerPrefs.GetString(BonusKey).Split('_').Select(text => long.TryParse(text, out long number) ? number : 0)];
-        if (kept is [var attrId, var value, var end] && end > TimeUtil.ServerTime) (Attrs[(int)attrId], attrTimer) = (value, end);
     }
 
     private void StartChest()

@@ -24,13 +24,14 @@ public sealed class DailyPage : ShopPage
 
     protected override void Draw(List<Offer> offers)
     {
-        List<Offer> daily = offers.FindAll(offer => offer.Pack.ResetType == ShopPack.Daily);
+        List<Offer> daily = ShopMgrTool.InOrder(offers.FindAll(offer => offer.Pack.ResetType == ShopPack.Daily));
         dailyTips.SetActive(daily.Count == 0);
         dailyGroup.ShowRows(InRows(daily), SetGroup);
-        List<Offer> weekly = offers.FindAll(offer => offer.Pack is { ResetType: ShopPack.Weekly, IsDiamondPack: false });
+        List<Offer> weekly = ShopMgrTool.InOrder(
+            offers.FindAll(offer => offer.Pack is { ResetType: ShopPack.Weekly, IsDiamondPack: false }));
         weeklyGroup.ShowRows(InRows(weekly), SetGroup);
 
-        List<Offer> diamonds = offers.FindAll(offer => offer.Pack.IsDiamondPack);
+        List<Offer> diamonds = ShopMgrTool.InOrder(offers.FindAll(offer => offer.Pack.IsDiamondPack));
         if (diamonds.Count > diamondItems.Length) LogUtil.Error($"{diamonds.Count} diamond packs for {diamondItems.Length} cells");
         foreach ((int index, DiamondGiftItem cell) in diamondItems.Index())
         {

@@ -36,7 +36,7 @@ public sealed class DiamondGiftItem : UIParts
     public void RefreshData(int buyCount)
     {
         bool isFirst = buyCount == 0;
-        string extra = _pack!.HasValueTag ? $"+{_pack.ValueTag}" : "";
+        string extra = _pack!.ValueTag == "" ? "" : $"+{_pack.ValueTag}";
         weeklyTitle.SetActive(isFirst);
         exCountWeekly.Content = isFirst ? $"+{PairText.Count(_pack.FirstBuyBonus)}" : extra;
         exCount.Content = extra;

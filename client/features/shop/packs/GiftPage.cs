@@ -12,7 +12,7 @@ public class GiftPage : ShopPage
     protected override void Draw(List<(ShopPack Pack, int Bought)> offers)
     {
         tips.SetActive(offers.Count == 0);
-        foreach ((ShopPack pack, int bought) in offers) ShowCell(pack, bought, Content);
+        foreach ((ShopPack pack, int bought) in ShopMgrTool.InOrder(offers)) ShowCell(pack, bought, Content);
         NavToItem();
     }
 

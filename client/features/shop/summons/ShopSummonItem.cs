@@ -60,21 +60,24 @@ public sealed class ShopSummonItem : SummonPrices
     private IEnumerator<Wait> CountDown()
     {
         do yield return Wait.Seconds(CountdownStep);
-        while (ShowAdvert());
+        while (ShowAdvert(hasWaited: true));
     }
 
-    /// <summary>Answers whether the next advert is still being waited for.</summary>
-    private bool ShowAdvert()
+    /// <summary>
+    /// Answers whether the next advert is still being waited for. After a wait the button can be pressed even when no
+    /// advert is left, and then says so.
+    /// </summary>
+    private bool ShowAdvert(bool hasWaited = false)
     {
         AdvertisementDto quota = Quota;
         int left = quota.TotalCount - quota.UsedCount, seconds = SummonMgr.SecondsUntil(AdNextTime);
-        bool waits = seconds > 0 && left > 0;
+        bool waits = seconds > 0;
         watch_ad_enable.SetActive(!waits);
         watch_ad_disable.SetActive(waits);
         watch_ad_title.Content = Title(AdSummonCount);
         watch_ad_cost.Content = $"{left}/{quota.TotalCount}";
         watch_ad_interval.Content = $"{Math.Ceiling(seconds / 60.0)}分钟";
-        summon_ad_Btn.SetActive(!waits && left > 0);
+        summon_ad_Btn.SetActive(!waits && (left > 0 || hasWaited));
 
         bool beckons = !waits && AdCount < quota.TotalCount && !lockObj.ActiveSelf;
         Looks.ShowDots(redPoint, adPoint, beckons && AdMgr.Ins.IsRemoveAd, beckons);

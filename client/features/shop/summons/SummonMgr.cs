@@ -67,6 +67,8 @@ public sealed class SummonMgr : BaseMgr<SummonMgr>
             SummonDtoList[index] = reply.SummonDto;
             EventDispatcher.TriggerEvent(EventID.SUMMON_INFO);
         }
+        // The window can be left before the answer to a repeated draw.
+        if (UIRoot.GetSingleUI<SummonRewardsUIView>() == null) RewardMgr.Ins.ShowReceived(reply.Rewards);
         EventDispatcher.TriggerEvent(EventID.SUMMON_LOTTERY, reply.Rewards.ToList(), reply.NewItemIds.ToList());
         EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
     }

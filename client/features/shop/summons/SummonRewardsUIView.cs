@@ -8,7 +8,7 @@ public sealed class SummonRewardsUIBingding : BaseUIBinding
     public SummonSpotlight spotlight = null!;
     public SummonPrices prices = null!;
     public RectTransform plate = null!;
-    public CanvasGroup buttons = null!;
+    public CanvasGroup buttons = null!, draws = null!;
     public GameObject newTag = null!;
 }
 
@@ -23,13 +23,16 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
 
     private readonly List<GameObject> _newTags = [];
     private int summonType;
-    private float timer;
+    private float timer, _answerTimer;
 
     protected override string _resKey => "UIAssets/Shop/SummonRewardsUIView";
 
     public override object[] SampleArgs => [SummonKind.Equipment, SummonKind.LowDraw];
 
     private bool canClick => timer <= 0;
+
+    /// <summary>Not before the last draw was answered: a double tap would pay twice and show only the second draw.</summary>
+    private bool CanDraw => canClick && _answerTimer <= 0;
 
     protected override void AddEvent()
     {
@@ -39,6 +42,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
         {
             if (!canClick) return;
             if (flag == "Close") Close(true);
+            else if (!CanDraw) return;
             else if (flag == "Summon_11") Draw(SummonKind.LowDraw);
             else if (flag == "Summon_35") Draw(SummonKind.HighDraw);
         });
@@ -49,13 +53,13 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
         summonType = (int)args[0];
         _uib.prices.ShowPrices(summonType);
         Draw((int)args[1]);
+        RefreshUi();
     }
 
-    /// <summary>Locks at once: a double tap would pay twice and show only the second draw.</summary>
     private void Draw(int lotteryType)
     {
         SummonMgr.Ins.RequestSummonLottery(summonType, lotteryType);
-        RefreshUi();
+        _answerTimer = LockSeconds;
     }
 
     /// <summary>Locks the buttons anew.</summary>
@@ -64,7 +68,9 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
     protected override void Update()
     {
         timer -= Time.DeltaTime;
+        _answerTimer -= Time.DeltaTime;
         _uib.buttons.Alpha = canClick ? 1 : LockedAlpha;
+        _uib.draws.Alpha = CanDraw || !canClick ? 1 : LockedAlpha;
     }
 
     /// <summary>The guide goes on when the reveal has ended, not before.</summary>
@@ -78,6 +84,7 @@ public sealed class SummonRewardsUIView : BaseUI<SummonRewardsUIBingding>
 
     private void ShowResult(List<ShowItem> rewards, List<int> newItemIds)
     {
+        _answerTimer = 0;
         RefreshUi();
         Clear();
         SoundMgr.Ins.PlayByAudioId(SoundId.Summon);
