@@ -4,7 +4,6 @@ public sealed class DungeonUIBingding : BaseUIBinding
 {
     public RectTransform PopupRoot = null!;
     public DungeonHeads heads = null!;
-    public HelpText btnTips = null!;
     public Text dungeonName = null!, levelGrey = null!, levelLight = null!;
     public Text rewardCount = null!, recordText = null!, rewardLevel = null!;
     public IconImage titleIcon = null!, rewardIcon = null!;
@@ -13,6 +12,9 @@ public sealed class DungeonUIBingding : BaseUIBinding
     public Image btnRight = null!;
     public FlagButton btnEnter = null!, btnSaodan = null!;
     public RescItemScript rescItem = null!;
+
+    /// <summary>It does nothing, so nobody sees it.</summary>
+    public FlagButton btnTips = null!;
 }
 
 /// <summary>One dungeon: its levels, what they pay, and the ways in. It starts the fight when the entry is accepted.</summary>
@@ -41,7 +43,6 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         curDungeonId = (int)args[0];
         dungeonConfig = DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!;
         _uib.heads.Show(curDungeonId);
-        _uib.btnTips.Rules = DungeonHelp.Of(curDungeonId);
         _uib.dungeonName.Content = dungeonConfig.DungeonName;
         _uib.titleIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
         _uib.rewardIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
