@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Kestrune.Client;
 using Kestrune.Driver;
 
 namespace Kestrune.Bench;
@@ -35,7 +36,7 @@ internal static class StartSpeed
     {
         Engine.PlayerPrefs.Open(Path.Combine(data, "settings.json"));
         using var game = new GameDriver(Path.Combine(data, "server"), ago: Sample.Top.Age());
-        game.Enter(Sample.Top);
+        game.Enter(Sample.Top, sdk: new DesktopSdk(keys: new KeyRing(data)));
     }
 
     /// <summary>Each line that the program prints begins with its seconds.</summary>

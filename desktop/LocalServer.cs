@@ -8,25 +8,60 @@ namespace Kestrune.Desktop;
 /// <summary>The program's own game server. It starts beside the window, and the player hears of what goes wrong with it.</summary>
 internal sealed class LocalServer : IDisposable
 {
-    private GameServer? _server;
+    private readonly Task<GameServer> _start;
 
     /// <param name="folder">Without one the players live as long as the program.</param>
-    public LocalServer(string? folder) => Ready = Task.Run(() => Start(folder));
+    public LocalServer(string? folder, string account, KeyRing keys)
+    {
+        _start = Task.Run(() => Start(folder));
+        Ready = FindPlayer(account, keys);
+    }
 
-    /// <summary>Fails when the server does not start.</summary>
+    /// <summary>Who logs in now meets his player. Fails when the server does not start.</summary>
     public Task Ready { get; }
 
     public void Dispose()
     {
-        Task.WaitAny(Ready);  // unlike Wait, it does not throw a failure again
-        _server?.Dispose();
+        Task.WaitAny(_start);  // unlike Wait, it does not throw a failure again
+        if (_start.IsCompletedSuccessfully) _start.Result.Dispose();
     }
 
-    private void Start(string? folder)
+    /// <summary>
+    /// A new key begins a new player. So before one is made for somebody who may have played here, it is looked for among those of
+    /// earlier versions, and then he is asked.
+    /// </summary>
+    private async Task FindPlayer(string account, KeyRing keys)
     {
+        GameServer server = await _start;
         try
         {
-            _server = GameServer.Start(new GameServerOptions
+            string? key = keys.Find(account);
+            if (key == null && keys.FindOlder(account).FirstOrDefault(server.Knows) is { } older) key = keys.Keep(account, "", older);
+            if (key != null && server.Knows(key) || server.FindUnclaimed(keys.All) is not { } player) return;
+            if (await IsHis(player)) server.ChangeToken(player.Id, key ?? keys.Make(account));
+        }
+        catch (IOException e)
+        {
+            // The login reads the keys, too, and tells him.
+            Log.Warn(e.Message);
+        }
+    }
+
+    private static Task<bool> IsHis(UnclaimedPlayer player)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        MainLoop.Post(() => UIRoot.ShowTipsBox("找到存档",
+            $"登录信息丢失了，但存档还在：\n{player.Name}，{player.LastDay:M月d日}玩过。\n要继续这份存档吗？\n重新开始也不会删除它。",
+            OkBoxType.OK_CANCEL, () => answer.SetResult(true), () => answer.SetResult(false), okText: "继续", cancelText: "重新开始"));
+        return answer.Task;
+    }
+
+    private static GameServer Start(string? folder)
+    {
+        GameServer server;
+        try
+        {
+            server = GameServer.Start(new GameServerOptions
             {
                 AnyPortIfTaken = true,
                 DataFolder = folder,
@@ -43,9 +78,10 @@ internal sealed class LocalServer : IDisposable
             throw;
         }
 
-        PeltoSDKMgr.url = _server.Url;
-        _ = Knock(_server.Url);
-        if (_server.StoreRepair is { } repair) MainLoop.Post(() => TellOf(repair));
+        PeltoSDKMgr.url = server.Url;
+        _ = Knock(server.Url);
+        if (server.StoreRepair is { } repair) MainLoop.Post(() => TellOf(repair));
+        return server;
     }
 
     /// <summary>A process's first connection takes a fifth of a second at either end; this has it done while the tables load.</summary>
@@ -59,9 +95,12 @@ internal sealed class LocalServer : IDisposable
 
     private static void TellOf(StoreRepair repair)
     {
-        string text = repair.CopyTime is { } time
-            ? $"游戏存档已损坏，已恢复到{time:M月d日 HH:mm}的备份。"
-            : "游戏存档已损坏，且没有可用的备份，将重新开始。";
+        string text = repair switch
+        {
+            { CopyTime: { } time } => $"游戏存档已损坏，已恢复到{time:M月d日 HH:mm}的备份。",
+            { KeepsOthers: true } => "游戏存档有部分损坏，且没有可用的备份，其余进度都已保留。",
+            _ => "游戏存档已损坏，且没有可用的备份，将重新开始。",
+        };
         if (repair.SetAside != null) text += "损坏的文件仍保留在存档目录中。";
         UIRoot.ShowTipsBox("存档提示", text, OkBoxType.OK, null, null);
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kestrune.Data;
+using Kestrune.Server;
 
 namespace Kestrune.Desktop;
 
@@ -21,6 +22,11 @@ internal sealed record Options
 
     public string Account { get; private init; } = "";
     public string? Server { get; private init; }
+
+    /// <summary>Names a server of somebody else; "" is this machine's own, which `./serve` may run at its usual place, too.</summary>
+    public string Elsewhere => Server is { } url && new Uri(url) is var uri && !(uri.IsLoopback && uri.Port == GameServerOptions.DefaultPort)
+        ? uri.Authority : "";
+
     public string Data { get; private init; } = UserFolder.Usual;
     public string? Screenshot { get; private init; }
     public double Seconds { get; private init; } = UsualSeconds;

@@ -37,7 +37,9 @@ _ = Task.Run(Fonts.Prepare);
 _ = Task.Run(() => Sprites.Library.Find("UIAssets/Login/login_bg")?.Drawing);
 SkillLogicConfig.WarmUp();
 Task firstTemplates = Task.Run(ReadFirstTemplates);
-using var server = options.Server != null ? null : new LocalServer(options.IsTrial ? null : UserFolder.OfServer(options.Data));
+var keys = new KeyRing(options.IsTrial ? null : options.Data);
+using var server = options.Server != null ? null
+    : new LocalServer(options.IsTrial ? null : UserFolder.OfServer(options.Data), options.Account, keys);
 if (options.Server != null) PeltoSDKMgr.url = options.Server;
 
 // Whoever ends the program from outside ends it like the player who closes the window.
@@ -56,7 +58,7 @@ try
     });
     Audio.Device = window.AudioDevice;
     firstTemplates.GetAwaiter().GetResult();
-    PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, server?.Ready);
+    PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, keys, options.Elsewhere, server?.Ready);
     AppLauncher.OnAfterSceneLoadRuntime();
     new GameObject("Screenshots").AddComponent<ScreenshotKey>().Window = window;
     if (options.Debug) DebugOverlay.Create();

@@ -37,10 +37,10 @@ public sealed class GameServer : IDisposable
     {
         _options = options;
         _store = store;
-        var time = OnwardTime.From(store.Highest<Profile>(nameof(Profile.Day)), options.Time, tables);
+        var time = OnwardTime.From(store.Highest<Profile>(nameof(Profile.Day), OnwardTime.LastDay), options.Time, tables);
         _rules = new Rulebook(tables, new GameClock(time, tables), options.Chance).WithAllFeatures();
         _gate = new Gate(store, _rules);
-        _payments = new PaymentDesk(_gate, _rules);
+        _payments = new PaymentDesk(_gate);
         _gm = options is { GmUser: { Length: > 0 } user, GmPassword: { Length: > 0 } password }
             ? new GmDesk(_gate, _rules, user, password) : null;
     }
@@ -85,6 +85,15 @@ public sealed class GameServer : IDisposable
             }).Wait();
         _store.Dispose();
     }
+
+    /// <summary>Whether the token opens a player. Another one would begin anew.</summary>
+    public bool Knows(string token) => _gate.Knows(token);
+
+    /// <summary>A player whom none of the tokens opens, for a program that has lost some; the one who came most often.</summary>
+    public UnclaimedPlayer? FindUnclaimed(IEnumerable<string> tokens) => _gate.FindUnclaimed(tokens);
+
+    /// <summary>Only for the owner of the players' folder: from now on this token opens the player, and no other.</summary>
+    public void ChangeToken(long player, string token) => _gate.ChangeToken(player, token);
 
     /// <summary>Changes a player from outside, as a play test does; the client hears of it as of any other change.</summary>
     internal bool Act(long playerId, Action<Player> act) => _gate.Act(playerId, act);

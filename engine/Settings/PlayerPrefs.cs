@@ -5,9 +5,8 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Small settings that outlive the program. Each change is written to a new file that then takes the place of the old
-/// one, so a crash leaves one or the other whole. Among them is what logs the player in, the only key to his save, so a
-/// copy stands in for a damaged or vanished file. Programs that run at the same time share the file: each writes only the
-/// key that it changes.
+/// one, so a crash leaves one or the other whole, and a copy stands in for a damaged or vanished file. Programs that run at the
+/// same time share the file: each writes only the key that it changes.
 /// </summary>
 public static class PlayerPrefs
 {
@@ -15,6 +14,9 @@ public static class PlayerPrefs
 
     private static JsonObject _values = [];
     private static string? _path;
+
+    /// <summary>The file may be whole though nobody can read it now, so nothing takes its place.</summary>
+    private static bool _isClosed;
 
     /// <summary>Reads the file; without a path nothing is ever written, which suits tests.</summary>
     public static void Open(string? path)
@@ -28,6 +30,7 @@ public static class PlayerPrefs
     /// <summary>Takes in what another program has written since.</summary>
     public static void Reload()
     {
+        _isClosed = false;
         if (_path != null && !TryRead(_path)) TryRead(_path + CopyEnding);
     }
 
@@ -58,7 +61,7 @@ public static class PlayerPrefs
         Save();
     }
 
-    /// <summary>A damaged file is set aside.</summary>
+    /// <summary>A damaged file is set aside, but not one that merely cannot be read now.</summary>
     private static bool TryRead(string path)
     {
         if (!File.Exists(path)) return false;
@@ -68,7 +71,13 @@ public static class PlayerPrefs
             foreach ((string key, JsonNode? value) in values) _values[key] = value?.DeepClone();
             return true;
         }
-        catch (Exception e) when (e is JsonException or ArgumentException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings can't be read now, and none are saved: {e.Message}");
+            _isClosed = true;
+            return false;
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException)
         {
             Log.Error($"The settings can't be read from {path}, which is set aside: {e.Message}");
             try { File.Move(path, path + ".damaged", overwrite: true); }
@@ -79,7 +88,7 @@ public static class PlayerPrefs
 
     private static void Save()
     {
-        if (_path == null) return;
+        if (_path == null || _isClosed) return;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);

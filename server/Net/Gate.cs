@@ -53,6 +53,34 @@ internal sealed class Gate(Store store, Rulebook rules)
         lock (_lock) return store.FindOrCreate(Secret.Hash(token), rules.Clock.Now).Id;
     }
 
+    public bool Knows(string token)
+    {
+        lock (_lock) return store.Knows(Secret.Hash(token));
+    }
+
+    public UnclaimedPlayer? FindUnclaimed(IEnumerable<string> tokens)
+    {
+        lock (_lock)
+            return store.FindUnclaimed([.. tokens.Select(Secret.Hash)]) is { } id
+                ? new UnclaimedPlayer(id, Profile.NameOf(id), DateTime.UnixEpoch.AddDays(store.Look<Profile>(id)?.Day ?? 0)) : null;
+    }
+
+    public void ChangeToken(long player, string token)
+    {
+        lock (_lock) store.ChangeToken(player, Secret.Hash(token));
+    }
+
+    /// <summary>
+    /// Delivers what was paid for. Only a true report may act for a player who is not here, since that ends the login that he may
+    /// have at another program on the same folder.
+    /// </summary>
+    public bool Deliver(long buyer, string order, string secret)
+    {
+        lock (_lock)
+            return store.Look<Orders>(buyer)?.Find(order, secret) != null &&
+                Act(buyer, player => rules.Payment?.Invoke(player, order, secret));
+    }
+
     /// <summary>Does something for a player outside any request of his; he hears of it if he is in the game.</summary>
     public bool Act(long playerId, Action<Player> act)
     {

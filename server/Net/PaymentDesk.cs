@@ -7,7 +7,7 @@ namespace Kestrune.Server;
 /// Takes the payment service's report that an order was paid: its number and the secret that came with it. The desktop's own
 /// stand-in for that service runs on this machine, so nobody else is believed.
 /// </summary>
-internal sealed class PaymentDesk(Gate gate, Rulebook rules)
+internal sealed class PaymentDesk(Gate gate)
 {
     /// <summary>Answers with the HTTP status.</summary>
     public async Task<int> Answer(HttpRequest request)
@@ -17,7 +17,7 @@ internal sealed class PaymentDesk(Gate gate, Rulebook rules)
         string order = form["order"].ToString(), secret = form["prepare"].ToString();
         bool delivered = IPAddress.IsLoopback(request.HttpContext.Connection.RemoteIpAddress!) &&
             long.TryParse(order.Split('-')[0], out long buyer) &&
-            gate.Act(buyer, player => rules.Payment?.Invoke(player, order, secret));
+            gate.Deliver(buyer, order, secret);
         return delivered ? StatusCodes.Status200OK : StatusCodes.Status409Conflict;
     }
 

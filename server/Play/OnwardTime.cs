@@ -14,7 +14,10 @@ internal sealed class OnwardTime(TimeProvider machine, TimeSpan lead) : TimeProv
     /// <summary>Leaves room for the ends of seasons and mails before the seconds overflow, in January 2038.</summary>
     private static readonly DateTimeOffset LastDate = new(2037, 12, 1, 0, 0, 0, TimeSpan.Zero);
 
-    /// <param name="lastDay">The latest game day that any player has begun.</param>
+    /// <summary>A game day beyond it was never played.</summary>
+    public static int LastDay { get; } = (int)(LastDate - DateTimeOffset.UnixEpoch).TotalDays;
+
+    /// <param name="lastDay">The latest game day that any player has begun, up to <see cref="LastDay"/>.</param>
     /// <exception cref="WrongClockException">Times would overflow, and be stored so.</exception>
     public static TimeProvider From(int lastDay, TimeProvider machine, ConfigTables tables)
     {

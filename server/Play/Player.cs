@@ -24,7 +24,7 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
 
     public GameClock Clock => rules.Clock;
 
-    public bool IsNewDay => Profile.Day < rules.Clock.Today;
+    public bool IsNewDay => Profile.LastDay < rules.Clock.Today;
 
     /// <summary>A feature's part of this player, to be read and changed at will.</summary>
     public T Get<T>() where T : class, IPart, new() => _parts.Get<T>();
@@ -51,7 +51,7 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
 
     public void BeginDay()
     {
-        bool isNewWeek = GameClock.WeekOf(Profile.Day) < rules.Clock.Week;
+        bool isNewWeek = GameClock.WeekOf(Profile.LastDay) < rules.Clock.Week;
         Profile.Day = rules.Clock.Today;
         Try(() =>
         {

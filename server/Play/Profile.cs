@@ -13,7 +13,10 @@ internal sealed class Profile : IPart
     public BigInteger Coins;
     public long Diamonds;
     public bool IsMember;
-    public int Day;  // the last one begun
+    public int Day;  // the last one begun; see LastDay
+
+    /// <summary>A number that no calendar can have given counts as none, or no day would ever begin again.</summary>
+    public int LastDay => Day <= OnwardTime.LastDay ? Day : 0;
 
     public static string NameOf(long playerId) => $"冒险者{playerId}";
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Kestrune.Server;
@@ -25,9 +26,14 @@ internal sealed class Store : IDisposable
             player INTEGER NOT NULL REFERENCES players,
             name TEXT NOT NULL,
             json TEXT NOT NULL,
+            checksum INTEGER,
             PRIMARY KEY (player, name)) WITHOUT ROWID;
         PRAGMA user_version = 1;
         """;
+
+    // Earlier versions stored none.
+    private const string LacksChecksums = "SELECT NOT EXISTS (SELECT 1 FROM pragma_table_info('parts') WHERE name = 'checksum')";
+    private const string AddChecksums = "ALTER TABLE parts ADD COLUMN checksum INTEGER";
 
     private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5);
 
@@ -47,6 +53,8 @@ internal sealed class Store : IDisposable
             Repair = _file?.Repair();
             _file?.CreateIfMissing(OpenAndSetUp);
             OpenAndSetUp(_database);
+            Repair ??= _file?.RepairPlayers(_database, OpenAndSetUp);
+            DamagedParts.Accept(_database);
         }
         catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
         {
@@ -74,20 +82,53 @@ internal sealed class Store : IDisposable
         return (row.GetInt64(0), row.GetInt32(1), added > 0);
     }
 
+    public bool Knows(byte[] tokenHash)
+    {
+        using var command = Command("SELECT 1 FROM players WHERE token_hash = $token", ("$token", tokenHash));
+        return command.ExecuteScalar() != null;
+    }
+
+    /// <summary>The player with the most logins whom none of these tokens opens.</summary>
+    public long? FindUnclaimed(IReadOnlyCollection<byte[]> tokenHashes)
+    {
+        using var command = Command("SELECT id, token_hash FROM players ORDER BY login DESC");
+        using var row = command.ExecuteReader();
+        while (row.Read())
+            if (!tokenHashes.Any(((byte[])row[1]).SequenceEqual)) return row.GetInt64(0);
+        return null;
+    }
+
+    public void ChangeToken(long player, byte[] tokenHash) =>
+        Execute("UPDATE players SET token_hash = $token WHERE id = $id", ("$token", tokenHash), ("$id", player));
+
     public bool Exists(long player)
     {
         using var command = Command("SELECT 1 FROM players WHERE id = $id", ("$id", player));
         return command.ExecuteScalar() != null;
     }
 
-    /// <summary>The highest number that any player has in this field of a part; 0 without players. Damaged parts do not count.</summary>
-    public int Highest<T>(string field) where T : IPart
+    /// <summary>The highest number up to a limit that any player has in this field of a part; 0 without any.</summary>
+    public int Highest<T>(string field, int limit) where T : IPart
     {
         using var command = Command("""
             SELECT MAX(json ->> $field) FROM parts
-            WHERE name = $name AND IIF(json_valid(json), typeof(json ->> $field), '') = 'integer'
-            """, ("$name", T.Key), ("$field", field));
-        return command.ExecuteScalar() is long highest ? int.CreateSaturating(highest) : 0;
+            WHERE name = $name AND IIF(json_valid(json), typeof(json ->> $field), '') = 'integer' AND json ->> $field <= $limit
+            """, ("$name", T.Key), ("$field", field), ("$limit", limit));
+        return command.ExecuteScalar() is long highest ? (int)highest : 0;
+    }
+
+    /// <summary>Reads a part without a login, so nobody notices; none when there is none to read.</summary>
+    public T? Look<T>(long player) where T : class, IPart
+    {
+        using var command = Command("SELECT json FROM parts WHERE player = $id AND name = $name", ("$id", player), ("$name", T.Key));
+        try
+        {
+            return command.ExecuteScalar() is string json ? PartJson.Read<T>(json) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     /// <summary>
@@ -115,7 +156,7 @@ internal sealed class Store : IDisposable
         if (owned.ExecuteScalar() == null) return false;
 
         foreach (var (name, json) in parts)
-            Execute("INSERT OR REPLACE INTO parts (player, name, json) VALUES ($id, $name, $json)",
+            Execute("INSERT OR REPLACE INTO parts VALUES ($id, $name, $json, checksum_of($id, $name, $json))",
                 ("$id", player), ("$name", name), ("$json", json));
         transaction.Commit();
 
@@ -137,6 +178,11 @@ internal sealed class Store : IDisposable
             using var command = new SqliteCommand(statement, database);
             command.ExecuteNonQuery();
         }
+
+        using var form = new SqliteCommand(LacksChecksums, database);
+        if (form.ExecuteScalar() is not 1L) return;
+        using var addition = new SqliteCommand(AddChecksums, database);
+        addition.ExecuteNonQuery();
     }
 
     private void KeepCopy()

@@ -6,7 +6,8 @@ namespace Kestrune.Server;
 /// <summary>The database of a folder, and beside it one copy of its last sound state.</summary>
 internal sealed class StoreFile(string folder)
 {
-    private const int Corrupt = 11, NoDatabase = 26;  // result codes of the database
+    // Result codes of the database. Statements of ours are wrong only where a table's own description is damaged.
+    private const int WrongStatement = 1, Corrupt = 11, NoDatabase = 26;
     private const int TurnTries = 500, TurnMilliseconds = 20;
 
     private static readonly string[] Endings = ["-wal", "-shm", "-journal", ""];
@@ -15,8 +16,13 @@ internal sealed class StoreFile(string folder)
 
     private string CopyPath => Path + ".copy";
 
-    public static SqliteConnection Connect(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
-        new(new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5 }.ToString());
+    public static SqliteConnection Connect(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
+    {
+        var form = new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5 };
+        var database = new SqliteConnection(form.ToString());
+        DamagedParts.Teach(database);
+        return database;
+    }
 
     /// <summary>Two programs on one folder check, make and copy its files one after the other. A killed one's turn ends with it.</summary>
     public IDisposable TakeTurn()
@@ -40,8 +46,7 @@ internal sealed class StoreFile(string folder)
     public void CreateIfMissing(Action<SqliteConnection> setUp)
     {
         if (File.Exists(Path)) return;
-        string fresh = Path + ".new";
-        foreach (string ending in Endings) File.Delete(fresh + ending);
+        string fresh = FreeName(".new");
         using (var database = Connect(fresh)) setUp(database);
         SetAside(Path);
         File.Move(fresh, Path);
@@ -55,33 +60,67 @@ internal sealed class StoreFile(string folder)
         if (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) return null;
 
         string? damaged = SetAside(Path);
-        bool hasCopy = File.Exists(CopyPath) && IsSound(CopyPath);
+        bool hasCopy = HasCopy;
         if (hasCopy) File.Copy(CopyPath, Path);
         else SetAside(CopyPath);
+        return Told(new StoreRepair(damaged, hasCopy ? File.GetLastWriteTime(CopyPath) : null));
+    }
 
-        var repair = new StoreRepair(damaged, hasCopy ? File.GetLastWriteTime(CopyPath) : null);
-        LogUtil.Warn($"{Path} {repair}");
-        return repair;
+    /// <summary>In a file that is sound as such, only the players with damaged parts come back from the copy.</summary>
+    public StoreRepair? RepairPlayers(SqliteConnection database, Action<SqliteConnection> setUp)
+    {
+        if (!DamagedParts.Exist(database)) return null;
+        string damaged = NameAside(Path);
+        CopyInto(damaged, database);
+
+        // The copy may be an earlier version's, and is not to change.
+        string spare = FreeName(".spare");
+        if (HasCopy) File.Copy(CopyPath, spare);
+        using (var copy = Connect(spare)) setUp(copy);
+        bool haveAllComeBack = DamagedParts.Replace(database, spare);
+        FreeName(".spare");
+        return Told(new StoreRepair(damaged, haveAllComeBack ? File.GetLastWriteTime(CopyPath) : null, KeepsOthers: true));
     }
 
     /// <summary>Renews the copy. The old one stays until the new one is whole, and when the database is no longer sound.</summary>
     public void KeepCopy(SqliteConnection database)
     {
-        string fresh = CopyPath + ".new";
         try
         {
             using IDisposable turn = TakeTurn();
-            if (!IsSound(database)) return;
-            foreach (string ending in Endings) File.Delete(fresh + ending);
-            using var command = new SqliteCommand("VACUUM INTO $path", database);
-            command.Parameters.AddWithValue("$path", fresh);
-            command.ExecuteNonQuery();
+            if (!IsSound(database) || DamagedParts.Exist(database)) return;
+            string fresh = FreeName(".copy.new");
+            CopyInto(fresh, database);
+            // With a damaged journal the file falls back to what it holds itself, which must not be older than the copy.
+            using (var settle = new SqliteCommand("PRAGMA wal_checkpoint(FULL)", database)) settle.ExecuteNonQuery();
             File.Move(fresh, CopyPath, overwrite: true);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             LogUtil.Warn($"{CopyPath} was not renewed: {e.Message}");
         }
+    }
+
+    private bool HasCopy => File.Exists(CopyPath) && IsSound(CopyPath);
+
+    private StoreRepair Told(StoreRepair repair)
+    {
+        LogUtil.Warn($"{Path} {repair}");
+        return repair;
+    }
+
+    private static void CopyInto(string path, SqliteConnection database)
+    {
+        using var command = new SqliteCommand("VACUUM INTO $path", database);
+        command.Parameters.AddWithValue("$path", path);
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>Deletes what a killed program may have left under this name.</summary>
+    private string FreeName(string ending)
+    {
+        foreach (string journal in Endings) File.Delete(Path + ending + journal);
+        return Path + ending;
     }
 
     private static bool IsSound(string path)
@@ -95,7 +134,7 @@ internal sealed class StoreFile(string folder)
             database.Open();
             return IsSound(database);
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
+        catch (SqliteException e) when (e.SqliteErrorCode is WrongStatement or Corrupt or NoDatabase)
         {
             return false;
         }
@@ -111,10 +150,12 @@ internal sealed class StoreFile(string folder)
     /// <summary>Its journal goes with it: played into the copy, it would damage that, too.</summary>
     private static string? SetAside(string path)
     {
-        string aside = $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
+        string aside = NameAside(path);
         foreach (string ending in Endings)
             if (File.Exists(path + ending))
                 File.Move(path + ending, aside + ending);
         return File.Exists(aside) ? aside : null;
     }
+
+    private static string NameAside(string path) => $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
 }

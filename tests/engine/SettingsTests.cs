@@ -58,14 +58,30 @@ public sealed class SettingsTests : SceneTest, IDisposable
         Assert.Equal(content, File.ReadAllText(File_ + ".damaged"));
     }
 
+    [Fact]
+    public void A_whole_file_that_cannot_be_read_now_is_left_alone()
+    {
+        PlayerPrefs.Open(File_);
+        PlayerPrefs.SetInt("level", 3);
+        ExpectError("The settings can't be read now");
+        using (new FileStream(File_, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            PlayerPrefs.Open(File_);
+            Assert.Equal(3, PlayerPrefs.GetInt("level"));
+            PlayerPrefs.SetInt("level", 4);
+        }
+        PlayerPrefs.Open(File_);
+        Assert.Equal(3, PlayerPrefs.GetInt("level"));
+    }
+
     [Theory]
-    [InlineData("{\"token\": ")]
+    [InlineData("{\"level\": ")]
     [InlineData(null)]
-    public void What_logs_the_player_in_outlasts_a_damaged_or_removed_file(string? damage)
+    public void Settings_outlast_a_damaged_or_removed_file(string? damage)
     {
         // As an earlier version left it: without a copy.
         Directory.CreateDirectory(Path.GetDirectoryName(File_)!);
-        File.WriteAllText(File_, """{"token": "his only key"}""");
+        File.WriteAllText(File_, """{"level": 3}""");
         PlayerPrefs.Open(File_);
 
         File.Delete(File_);
@@ -75,7 +91,7 @@ public sealed class SettingsTests : SceneTest, IDisposable
             File.WriteAllText(File_, damage);
         }
         PlayerPrefs.Open(File_);
-        Assert.Equal("his only key", PlayerPrefs.GetString("token"));
+        Assert.Equal(3, PlayerPrefs.GetInt("level"));
     }
 
     [Fact]

@@ -2,6 +2,8 @@ namespace Kestrune.Tests.Server;
 
 public sealed class StoreRepairTests : IDisposable
 {
+    private const string Months = "\"months of play\"";
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
     public StoreRepairTests()
@@ -9,7 +11,7 @@ public sealed class StoreRepairTests : IDisposable
         using var store = new Store(_folder);
         Assert.Null(store.Repair);
         long player = store.FindOrCreate([1], 0).Id;
-        store.Save(player, store.Open(player, []), [new("Bag", "months of play")]);
+        store.Save(player, store.Open(player, []), [new("Bag", Months)]);
     }
 
     private string Database => Path.Combine(_folder, "players.db");
@@ -36,7 +38,7 @@ public sealed class StoreRepairTests : IDisposable
         using (var store = new Store(_folder))
         {
             Assert.Equal(damaged, File.ReadAllBytes(store.Repair!.SetAside!));
-            Assert.Equal("months of play", Bag(store));
+            Assert.Equal(Months, Bag(store));
         }
         using var next = new Store(_folder);
         Assert.Null(next.Repair);
@@ -48,7 +50,7 @@ public sealed class StoreRepairTests : IDisposable
         File.Delete(Database);
         using var store = new Store(_folder);
         Assert.NotNull(store.Repair?.CopyTime);
-        Assert.Equal("months of play", Bag(store));
+        Assert.Equal(Months, Bag(store));
     }
 
     [Fact]
@@ -73,10 +75,54 @@ public sealed class StoreRepairTests : IDisposable
         Assert.Equal(bytes, File.ReadAllBytes(Database));
     }
 
-    private static string? Bag(Store store)
+    [Fact]
+    public void A_damaged_player_comes_back_from_the_copy_while_the_others_keep_all()
+    {
+        using (var store = new Store(_folder))
+        {
+            long other = store.FindOrCreate([2], 0).Id;
+            store.Save(other, store.Open(other, []), [new("Bag", "newer than the copy")]);
+            // Under the running program, which is not to copy it at its end.
+            Execute(Database, "UPDATE parts SET json = 'moths of play' WHERE player = 100001");
+        }
+
+        using var next = new Store(_folder);
+        Assert.True(next.Repair is { SetAside: not null, CopyTime: not null, KeepsOthers: true });
+        Assert.Equal([Months, "newer than the copy"], [Bag(next), Bag(next, token: 2)]);
+    }
+
+    [Fact]
+    public void What_an_earlier_version_stored_is_taken_as_it_is_unless_nobody_could_read_it()
+    {
+        foreach (string file in new[] { Database, Database + ".copy" }) Execute(file, "ALTER TABLE parts DROP COLUMN checksum");
+        using (var store = new Store(_folder)) Assert.Equal((null, Months), (store.Repair, Bag(store)));
+
+        Execute(Database, "UPDATE parts SET checksum = NULL, json = '\"months of pl'");
+        using (var store = new Store(_folder)) Assert.Equal((true, Months), (store.Repair?.KeepsOthers, Bag(store)));
+    }
+
+    [Fact]
+    public void Without_a_sound_copy_a_damaged_player_goes_on_with_what_is_left()
+    {
+        foreach (string file in new[] { Database, Database + ".copy" }) Execute(file, "UPDATE parts SET json = 'moths of play'");
+        using (var store = new Store(_folder))
+            Assert.Equal((true, null, "moths of play"), (store.Repair?.KeepsOthers, store.Repair?.CopyTime, Bag(store)));
+        using (var store = new Store(_folder)) Assert.Null(store.Repair);
+    }
+
+    private static void Execute(string file, string sql)
+    {
+        using var database = StoreFile.Connect(file);
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    private static string? Bag(Store store, byte token = 1)
     {
         Dictionary<string, string> parts = [];
-        store.Open(store.FindOrCreate([1], 0).Id, parts);
+        store.Open(store.FindOrCreate([token], 0).Id, parts);
         return parts.GetValueOrDefault("Bag");
     }
 }

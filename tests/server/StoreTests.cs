@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -46,6 +47,22 @@ public sealed class StoreTests : IDisposable
 
         await using var again = await TestClient.Enter(first.Url);
         Assert.Equal("7", again.Last<S2CPlayerInfo>(Game.GtPlayerInfo).PlayerInfo.Coin);
+    }
+
+    [Fact]
+    public async Task Only_a_true_payment_ends_the_login_at_another_program()
+    {
+        using var first = new TestServer(_folder);
+        using var second = new TestServer(_folder);
+        await using var client = await TestClient.Enter(first.Url);
+        var order = await client.Order(ChargeConfigTable.ClubMembership);
+
+        Assert.Equal(HttpStatusCode.Conflict, await second.Pay(order.GameOrderId, "no secret"));
+        Assert.True(first.Act(client, player => player.Give(ItemId.Coin, 7)));
+        Assert.Equal(HttpStatusCode.OK, await second.Pay(order.GameOrderId, order.PrepareId));
+
+        await using var again = await TestClient.Enter(first.Url);
+        Assert.True(again.Last<S2CPlayerInfo>(Game.GtPlayerInfo).PlayerInfo is { MemberShip: true, Coin: "7" });
     }
 
     [Fact]

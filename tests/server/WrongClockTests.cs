@@ -40,6 +40,18 @@ public sealed class WrongClockTests : StrictTest, IDisposable
         Assert.Equal(new Visit(Right, DaysPlayed: 1), await Play(Right));
     }
 
+    [Fact]
+    public async Task A_day_that_no_calendar_can_have_given_moves_nobodys_time()
+    {
+        using (var server = new TestServer(_folder))
+        {
+            await using var client = await TestClient.Enter(server.Url);
+            server.Act(client, player => player.Profile.Day = 99_999);
+        }
+        Assert.Equal(new Visit(Right, DaysPlayed: 2), await Play(Right));
+        Assert.Equal(new Visit(Right, DaysPlayed: 2), await Play(Right));
+    }
+
     private async Task<Visit> Play(DateTimeOffset machineTime)
     {
         using var server = new TestServer(_folder, start: machineTime);

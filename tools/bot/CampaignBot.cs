@@ -26,7 +26,7 @@ public sealed class CampaignBot : IDisposable
         PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
         Chance.Seed((ulong)Luck);
         Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server"), Luck) { FrameSeconds = FrameSeconds };
-        Game.Enter(guided: true);
+        Game.Enter(guided: true, sdk: new DesktopSdk(keys: new KeyRing(folder)));
         Adverts = new AdvertViewer(Game, adverts);
         Habits = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];
     }

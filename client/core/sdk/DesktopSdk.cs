@@ -1,15 +1,17 @@
-using System.Security.Cryptography;
-
 namespace Kestrune.Client;
 
 /// <summary>
-/// Stands in for the publishing SDK on a desktop. A player is a random token that this machine keeps under the name of
-/// his account; who names another account plays as somebody else.
+/// Stands in for the publishing SDK on a desktop. A player is a key on this machine's ring; who names another account plays as
+/// somebody else.
 /// </summary>
+/// <param name="keys">Without one the players are forgotten with this object.</param>
+/// <param name="server">Names a server elsewhere; see <see cref="KeyRing.Find"/>.</param>
 /// <param name="ready">Ends when there is a server to log in to; without it the SDK is ready at once. If it fails, nobody logs in.</param>
-public sealed class DesktopSdk(string account = "", Task? ready = null) : INativeSdk
+public sealed class DesktopSdk(string account = "", KeyRing? keys = null, string server = "", Task? ready = null) : INativeSdk
 {
-    private const string TokenKey = "Kestrune_Token_", DeviceKey = "Kestrune_Device";
+    private const string DeviceKey = "Kestrune_Device";
+
+    private readonly KeyRing _keys = keys ?? new KeyRing();
     private PeltoSDKMgr? _listener;
 
     public void Start(PeltoSDKMgr listener)
@@ -18,9 +20,14 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
         AnswerWhenReady(listener.OnSDKInitSuccess);
     }
 
-    public string getSdkDev() => Remembered(DeviceKey);
-    public void userLogin() => AnswerWhenReady(() => _listener!.OnLoginSuccess(Remembered(TokenKey + account)));
-    public void userSwitch() => AnswerWhenReady(() => _listener!.OnUserSwitchSuccess(Remembered(TokenKey + account)));
+    public string getSdkDev()
+    {
+        if (!PlayerPrefs.HasKey(DeviceKey)) PlayerPrefs.SetString(DeviceKey, Guid.NewGuid().ToString("N"));
+        return PlayerPrefs.GetString(DeviceKey);
+    }
+
+    public void userLogin() => AnswerWhenReady(() => LogIn(_listener!.OnLoginSuccess));
+    public void userSwitch() => AnswerWhenReady(() => LogIn(_listener!.OnUserSwitchSuccess));
 
     // Nobody collects reports on a desktop.
     public void eventDeviceNode(int step, SdkRole role) { }
@@ -56,14 +63,21 @@ public sealed class DesktopSdk(string account = "", Task? ready = null) : INativ
     private void AnswerWhenReady(Action answer) => (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(answer), default,
         TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
-    private static string Remembered(string key)
+    private void LogIn(Action<string> enter)
     {
-        // Another program may have made it a moment ago.
-        if (!PlayerPrefs.HasKey(key)) PlayerPrefs.Reload();
-        string value = PlayerPrefs.GetString(key);
-        if (value.Length > 0) return value;
-        value = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        PlayerPrefs.SetString(key, value);
-        return value;
+        string key;
+        try
+        {
+            key = _keys.Find(account, server) ?? (server == "" ? _keys.FindOlder(account).FirstOrDefault() : null) ?? _keys.Make(account, server);
+        }
+        catch (IOException e)
+        {
+            // With any other key he would begin anew.
+            LogUtil.Error($"The key to the player can't be read or stored: {e.Message}");
+            _listener!.OnLoginFail();
+            UIRoot.ShowTipsBox("无法登录", "登录信息暂时无法读取或保存，请检查磁盘空间和文件权限，然后再次点击进入。你的存档没有改变。", OkBoxType.OK, null, null);
+            return;
+        }
+        enter(key);
     }
 }

@@ -43,9 +43,10 @@ internal sealed class ChargeRules : Feature
 
     private void Deliver(Player player, string orderId, string secret)
     {
-        var unpaid = player.Get<Orders>().Unpaid;
-        Refusal.Unless(unpaid.TryGetValue(orderId, out var order) && Secret.Matches(order.Secret, secret));
-        unpaid.Remove(orderId);
+        var orders = player.Get<Orders>();
+        var order = orders.Find(orderId, secret);
+        Refusal.Unless(order != null);
+        orders.Unpaid.Remove(orderId);
         OnSale(player, order.Product).Deliver(player);
         player.Run(_rules.Purchased);
     }

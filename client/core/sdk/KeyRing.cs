@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Kestrune.Data;
+
+namespace Kestrune.Client;
+
+/// <summary>
+/// The keys to this machine's players: a random token for each account and server. Whoever loses one loses the player behind it,
+/// so two files hold them, each key has a checksum, and lines are only ever added.
+/// </summary>
+/// <param name="folder">Without one the keys live as long as the program.</param>
+public sealed partial class KeyRing(string? folder = null)
+{
+    private readonly string[] _files = folder == null ? [] : [Path.Combine(folder, "keys"), Path.Combine(folder, "keys.copy")];
+
+    /// <summary>Earlier versions kept the keys among the settings.</summary>
+    private readonly string[] _settings =
+        folder == null ? [] : [Path.Combine(folder, "settings.json"), Path.Combine(folder, "settings.json.copy")];
+
+    private readonly List<string> _ofThisRun = [];
+
+    /// <summary>All keys there are, whoever they belong to.</summary>
+    public IEnumerable<string> All => Words().Matches(string.Join('\n', Read([.. _files, .. _settings]))).Select(word => word.Value);
+
+    /// <param name="server">Names a server elsewhere: it gets a key of its own, or its owner could log in here with it.</param>
+    /// <exception cref="IOException">There may be a key, but its file cannot be read now.</exception>
+    public string? Find(string account, string server = "")
+    {
+        string? line = Read(_files).Concat(_ofThisRun).FirstOrDefault(line => line == LineOf(account, server, KeyIn(line)));
+        if (line == null) return null;
+        Write(line);
+        return KeyIn(line);
+    }
+
+    /// <summary>What may be the account's key from an earlier version. None has a checksum, so only the server knows which is right.</summary>
+    public IEnumerable<string> FindOlder(string account)
+    {
+        string name = Regex.Escape(JsonSerializer.Serialize("Kestrune_Token_" + account));
+        return Read(_settings).SelectMany(line => Regex.Matches(line, name + @"\s*:\s*""(\w+)""")).Select(match => match.Groups[1].Value);
+    }
+
+    /// <exception cref="IOException">It could not be stored: whoever began with it would soon be locked out.</exception>
+    public string Make(string account, string server = "") =>
+        Keep(account, server, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)));
+
+    /// <returns>The account's key, which is another if a second program was faster.</returns>
+    public string Keep(string account, string server, string key)
+    {
+        string line = LineOf(account, server, key);
+        if (!Write(line)) throw new IOException($"no key can be stored in {folder}");
+        return Find(account, server)!;
+    }
+
+    private static string KeyIn(string line) => line.Split(' ')[0];
+
+    private static string LineOf(string account, string server, string key) =>
+        string.Create(CultureInfo.InvariantCulture, $"{key} {Checksum.Of(account, server, key):X16}");
+
+    /// <summary>The lines of all files, one after the other.</summary>
+    /// <exception cref="IOException">Comes after the lines of those that can be read.</exception>
+    private static IEnumerable<string> Read(string[] files)
+    {
+        string failure = "";
+        foreach (string file in files)
+        {
+            string[] lines = [];
+            try
+            {
+                if (File.Exists(file)) lines = File.ReadAllLines(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                failure = e.Message;
+            }
+            foreach (string line in lines) yield return line;
+        }
+        if (failure.Length > 0) throw new IOException(failure);
+    }
+
+    /// <summary>Adds a line to each file that lacks it. Whether any has it then.</summary>
+    private bool Write(string line)
+    {
+        if (folder == null && !_ofThisRun.Contains(line)) _ofThisRun.Add(line);
+        bool isKept = folder == null;
+        foreach (string file in _files)
+            try
+            {
+                if (!Read([file]).Contains(line)) Append(file, line);
+                isKept = true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                LogUtil.Warn($"{file} does not keep a key: {e.Message}");
+            }
+        return isKept;
+    }
+
+    private static void Append(string file, string line)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var options = new FileStreamOptions { Mode = FileMode.Append, Access = FileAccess.Write, Share = FileShare.ReadWrite };
+        // Other users of the machine are not to read what logs the player in.
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var stream = new FileStream(file, options);
+        // The line before may have been cut off.
+        stream.Write(Encoding.UTF8.GetBytes("\n" + line));
+        stream.Flush(flushToDisk: true);
+    }
+
+    [GeneratedRegex(@"\w{32}")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,80 @@
+using Kestrune.Desktop;
+using Kestrune.Tests.Client;
+using Kestrune.Tests.Server;
+
+namespace Kestrune.Tests.Desktop;
+
+/// <summary>The program finds its player again, or asks before it begins a new one.</summary>
+public sealed class LocalServerTests : ClientTest, IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly string _key;
+
+    public LocalServerTests()
+    {
+        AppLauncher.Prepare();
+        _key = Keys.Make("");
+        using var server = Start();
+        Await(() => server.Ready.IsCompleted);
+        Assert.True(Enter(_key).NewRole);
+    }
+
+    private KeyRing Keys => new(_folder);
+    private string Settings => Path.Combine(_folder, "settings.json");
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Theory]
+    [InlineData("继续", false)]
+    [InlineData("重新开始", true)]
+    public void Without_a_key_he_is_asked_before_anything_begins(string answer, bool isNew)
+    {
+        LoseKeys();
+        using var server = Start();
+        Await(() => Sees("txtTips"));
+        Assert.Contains("冒险者100001", TextOf("txtTips"));
+        Assert.False(server.Ready.IsCompleted);
+        Tap(answer);
+        Await(() => server.Ready.IsCompleted);
+
+        Assert.Equal(isNew, Enter(Keys.Find("") ?? Keys.Make("")).NewRole);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{}")]
+    [InlineData("flipped")]
+    public void The_key_of_an_earlier_version_still_opens_his_player(string damage)
+    {
+        LoseKeys();
+        string sound = $$"""{"Kestrune_UseNet":1,"Kestrune_Token_":"{{_key}}"}""";
+        File.WriteAllText(Settings + ".copy", sound);
+        File.WriteAllText(Settings, damage switch { "" => sound, "{}" => "{}", _ => sound.Replace(_key, "0123456789ABCDEF0123456789ABCDEF") });
+
+        using var server = Start();
+        Await(() => server.Ready.IsCompleted);
+        Assert.Equal(_key, Keys.Find(""));
+    }
+
+    private void LoseKeys() => Array.ForEach(Directory.GetFiles(_folder, "keys*"), File.Delete);
+
+    private LocalServer Start() => new(UserFolder.OfServer(_folder), "", Keys);
+
+    private static S2CLogin Enter(string key)
+    {
+        TestClient client = TestClient.Enter(PeltoSDKMgr.url, key).GetAwaiter().GetResult();
+        client.Vanish();
+        return client.Account;
+    }
+
+    /// <summary>The server starts on a thread of its own.</summary>
+    private static void Await(Func<bool> condition)
+    {
+        for (int i = 0; i < 1000 && !condition(); i++)
+        {
+            Play(0.1f);
+            Thread.Sleep(10);
+        }
+        Assert.True(condition());
+    }
+}
