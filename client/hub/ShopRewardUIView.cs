@@ -10,7 +10,7 @@ public sealed class ShopRewardUIBingding : BaseUIBinding
     public GameObject singleObj = null!;
     public IconImage singleIcon = null!;
     public Transform titleBar = null!;
-    public Text title = null!, name = null!, countedName = null!;
+    public Text title = null!, name = null!;
     public GameObject particle = null!;
     public CommonRewardList rewardList = null!;
     public FlagButton sureBtn = null!;
@@ -21,6 +21,9 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
 {
     private const int ShakeFrom = 11;
     private const float SingleHeight = 470, StageRim = 130;
+
+    /// <summary>The title stands so far above the middle of the stage that hangs from it; for club members both hang lower.</summary>
+    private const float TitleY = 500, VipTitleY = 410, StageBelowTitle = 552;
 
     protected override string _resKey => "UIAssets/CommonUI/ShopRewardUIView";
 
@@ -38,9 +41,6 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         var rewards = (IReadOnlyList<ShowItem>)args[1];
         bool isVip = args[3] is true, isSingle = rewards.Count == 1;
         _uib.title.Content = (string)args[0];
-        _uib.titleBar.LocalPosition = new Vector3(0, isVip ? 410 : 500, 0);
-        // The title sits on the stage's upper edge, however high that is.
-        _uib.crown.AnchoredPosition = new Vector2(0, -_uib.titleBar.LocalPosition.Y);
         _uib.vvvvvipObj.SetActive(isVip);
         _uib.singleObj.SetActive(isSingle);
         _uib.rewardList.GameObject.SetActive(!isSingle);
@@ -49,10 +49,19 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         SoundMgr.Ins.PlayByAudioId(isSingle ? SoundId.RewardOne : SoundId.RewardMany);
         if (isSingle) ShowSingle(rewards[0]);
         else ShowList(rewards, isVip);
+        PlaceTitle(isVip ? VipTitleY : TitleY);
 
         transform!.SetParent((Transform)args[2], keepWorldPosition: false);
         Particles.Restart(_uib.particle);
         Grow(_uib.window);
+    }
+
+    /// <summary>It sits on the stage's upper edge, however high that is.</summary>
+    private void PlaceTitle(float y)
+    {
+        _uib.titleBar.LocalPosition = new Vector3(0, y, 0);
+        _uib.stage.AnchoredPosition = new Vector2(0, y - StageBelowTitle);
+        _uib.crown.AnchoredPosition = new Vector2(0, _uib.stage.Height / 2 - StageBelowTitle);
     }
 
     private void ShowSingle(ShowItem reward)
@@ -63,8 +72,6 @@ public sealed class ShopRewardUIView : BaseUI<ShopRewardUIBingding>
         _uib.name.Content = ItemFace.IsShortened(reward) ? ItemFace.CountOf(reward)
             : reward.Count == 1 ? item.Name
             : $"x{reward.Count}";
-        _uib.countedName.Content = item.Name;
-        _uib.countedName.GameObject.SetActive(_uib.name.Content != item.Name);
     }
 
     private void ShowList(IReadOnlyList<ShowItem> rewards, bool isVip)

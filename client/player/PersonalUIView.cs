@@ -17,16 +17,12 @@ public sealed class PersonalUIBingding : BaseUIBinding
     public PersonalInfoItem[] InfoItems = [];
 }
 
-/// <summary>Who the player is and how far he has come, and the ways to notice, settings and gift codes.</summary>
+/// <summary>Who the player is and how far he has come as it opens, and the ways to notice, settings and gift codes.</summary>
 public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 {
     protected override string _resKey => "UIAssets/Personal/PersonalUIView";
 
-    protected override void AddEvent()
-    {
-        ListenToFlags((flag, _) => FlagEvent(flag));
-        Listen(EventID.FIGHT_CHANGE, Refresh);
-    }
+    protected override void AddEvent() => ListenToFlags((flag, _) => FlagEvent(flag));
 
     protected override void Open(object[] args)
     {

@@ -47,7 +47,7 @@ public static class GetSkillTarget
     public static bool IsSupported(TargetEntityType entity) => (entity & ~Fighters) == 0;
 
     /// <summary>Kinds that cannot be told apart take in everybody.</summary>
-    public static bool IsOfKind(Combat unit, TargetEntityType entity) => !IsSupported(entity) || unit.unitType switch
+    private static bool IsOfKind(Combat unit, TargetEntityType entity) => !IsSupported(entity) || unit.unitType switch
     {
         UnitTypes.Hero => (entity & TargetEntityType.Hero) != 0,
         UnitTypes.Enemy => (entity & TargetEntityType.Enemy) != 0,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestrune.Data;
 using Kestrune.Protocol;
 
 namespace Kestrune.Server;
@@ -6,13 +7,16 @@ namespace Kestrune.Server;
 /// <summary>The entries of a reward, whose counts may outgrow 64 bits.</summary>
 internal static class ShowItems
 {
+    /// <summary>From here on coins go out as a large count, which reads short in every cell, as in the purse.</summary>
+    private const int LargeCoins = 1000;
+
     extension(ShowItem item)
     {
         public BigInteger Amount => item.HasLargeCount ? BigInteger.Parse(item.LargeCount) : item.Count;
 
-        public static ShowItem Of(int itemId, BigInteger count) => count <= long.MaxValue
-            ? new ShowItem { ItemConfigId = itemId, Count = (long)count }
-            : new ShowItem { ItemConfigId = itemId, LargeCount = count.ToString() };
+        public static ShowItem Of(int itemId, BigInteger count) => count > long.MaxValue || itemId == ItemId.Coin && count >= LargeCoins
+            ? new ShowItem { ItemConfigId = itemId, LargeCount = count.ToString() }
+            : new ShowItem { ItemConfigId = itemId, Count = (long)count };
     }
 
     public static List<ShowItem> Times(this IEnumerable<ShowItem> items, int times) =>

@@ -67,6 +67,18 @@ public sealed class PlayerTests : StrictTest, IDisposable
         Assert.Empty(_player.Get<Bag>().Items);
     }
 
+    [Theory]
+    [InlineData(ItemId.Coin, "999", false)]
+    [InlineData(ItemId.Coin, "1000", true)]
+    [InlineData(ItemId.Diamond, "1000", false)]
+    [InlineData(ItemId.Diamond, "9223372036854775808", true)]
+    public void Many_coins_are_told_as_a_large_count(int item, string count, bool isLarge)
+    {
+        ShowItem told = ItemText.Parse($"{item}_{count}").Single();
+        Assert.Equal((isLarge, isLarge ? count : "", isLarge ? 0 : long.Parse(count)), (told.HasLargeCount, told.LargeCount, told.Count));
+        Assert.Equal(count, $"{told.Amount}");
+    }
+
     [Fact]
     public void A_forgotten_act_counts_for_nothing_and_tells_nothing()
     {

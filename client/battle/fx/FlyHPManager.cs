@@ -51,7 +51,8 @@ public static class FlyHPManager
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false, Box? bar = null)
     {
         int wounds = FindReadable();
-        if (_readable.Count >= MostAtOnce || isOurs && wounds >= MostWounds) return;
+        if (isOurs && wounds >= MostWounds) EndOldest(onlyWounds: true);
+        else if (_readable.Count >= MostAtOnce) EndOldest(onlyWounds: false);
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         item.Show(MakeWay(item.Prepare(new Vector2(startPos.X, startPos.Y) - Origin, damage, isCrit, isOurs), bar));
         _items.Put(_items.GenerateId(), item);
@@ -69,6 +70,16 @@ public static class FlyHPManager
             if (item.IsOurs) wounds++;
         }
         return wounds;
+    }
+
+    /// <summary>Every blow is told. Where there is no more room, the number that has been up longest gives way to it.</summary>
+    private static void EndOldest(bool onlyWounds)
+    {
+        FlyHPItem? oldest = null;
+        foreach (FlyHPItem item in _readable)
+            if ((item.IsOurs || !onlyWounds) && (oldest == null || item.Age > oldest.Age)) oldest = item;
+        oldest!.Deactive();
+        _readable.Remove(oldest);
     }
 
     /// <summary>The nearest way that meets no other number. Where there is none, the oldest make room.</summary>

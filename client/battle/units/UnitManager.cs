@@ -193,7 +193,7 @@ public static class UnitManager
         return found;
     }
 
-    public static bool IsWithin(Combat unit, Vector2 center, float radius) =>
+    private static bool IsWithin(Combat unit, Vector2 center, float radius) =>
         Vector2.Distance(unit.GetPosition(), center) <= radius * radius;
 
     public static Combat? GetCloserUnitToTarget(Combat target, List<Combat> units) =>

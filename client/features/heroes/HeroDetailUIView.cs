@@ -120,10 +120,12 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
         int level = Heroes.GetHeroLevel(heroId);
         if (heroId == selectId && level > oldLevel) Celebrate();
 
+        List<HeroOwnedConfig> effects = [.. HeroOwnedConfigTable.Ins.EffectsOf(heroId)];
+        if (effects.Count == 0) return;
         // One card for one answer: the skill goes before an effect.
         if (HeroListConfigTable.Ins.GetConfigItemById(heroId) is { } hero && IsReached(hero.skillUnlockLevel))
             UIRoot.ShowUI<HeroEffectUIView>(heroId, 0, hero.SkillId);
-        else if (HeroOwnedConfigTable.Ins.EffectsOf(heroId).FirstOrDefault(effect => IsReached(effect.UnlockLevel)) is { } effect)
+        else if (effects.Find(effect => IsReached(effect.UnlockLevel)) is { } effect)
             UIRoot.ShowUI<HeroEffectUIView>(heroId, effect.TypeId, 0);
 
         bool IsReached(int unlockLevel) => oldLevel < unlockLevel && unlockLevel <= level;

@@ -12,15 +12,17 @@ public sealed class DailyQuestItemView : UIParts
     public FlagButton getRewardBtn = null!, adGetRewardBtn = null!;
     public GameObject adGo = null!, removeAdGo = null!, grayBtnGo = null!;
 
-    private bool _needsAdvert;
+    private int _questType;
 
     public int QuestId { get; private set; } = -1;
     public int CurQuestState { get; private set; }
 
-    /// <summary>The lightest stand first: what can be claimed, then what is begun.</summary>
+    private bool NeedsAdvert => _questType != 0;
+
+    /// <summary>The lightest stand first: what can be claimed, then what is begun. Only the first kind of advert quest waits behind.</summary>
     public int SortWeight => CurQuestState switch
     {
-        QuestState.Claimable => _needsAdvert ? 2 : 1,
+        QuestState.Claimable => _questType == 1 ? 2 : 1,
         QuestState.Running => progressRt.FillAmount > 0 ? 3 : 4,
         _ => 5,
     };
@@ -34,7 +36,7 @@ public sealed class DailyQuestItemView : UIParts
 
     public void UpdateData(QuestDto quest, DaliyQuestConfig config)
     {
-        (QuestId, CurQuestState, _needsAdvert) = (quest.Id, quest.State, config.QuestType != 0);
+        (QuestId, CurQuestState, _questType) = (quest.Id, quest.State, config.QuestType);
         ItemFace.ShowReward(config.Reward, rewardIcon, rewardCountText, rewardFrame);
         UpdateProgress(quest, config);
         ShowState(quest.State);
@@ -67,8 +69,8 @@ public sealed class DailyQuestItemView : UIParts
         activityTag.SetActive(state == QuestState.Running);
         getRewardTag.SetActive(canClaim);
         getBg.SetActive(canClaim);
-        getRewardBtn.GameObject.SetActive(canClaim && !_needsAdvert);
-        adGetRewardBtn.GameObject.SetActive(canClaim && _needsAdvert);
+        getRewardBtn.GameObject.SetActive(canClaim && !NeedsAdvert);
+        adGetRewardBtn.GameObject.SetActive(canClaim && NeedsAdvert);
         grayBtnGo.SetActive(!canClaim);
         finishTag.SetActive(state == QuestState.Taken);
     }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestrune.Skill.SkillSystem;
 
 /// <summary>Holds while so many units are near. It is asked in every step.</summary>
@@ -16,11 +14,10 @@ public sealed class Condition_CheckAround : BaseCondition
     public override bool CheckCondition(ModifierEntity entity, int message)
     {
         bool onlyBosses = isBoss && (CheckType & TargetEntityType.Enemy) != 0;
-        Vector2 centre = entity.Owner.GetPosition();
+        using UnitList near = GetSkillTarget.GetTarget(entity.Owner.GetPosition(), Radius, CheckType);
         int count = 0;
-        for (int i = 0; i < UnitManager.Top; i++)
-            if (UnitManager.GetUnit(i) is { } unit && unit.IsAlive() && (unit.IsBoss || !onlyBosses)
-                && GetSkillTarget.IsOfKind(unit, CheckType) && UnitManager.IsWithin(unit, centre, Radius)) count++;
+        foreach (Combat unit in near)
+            if (unit.IsBoss || !onlyBosses) count++;
         return ValueCompare.Compare(count, CompareType, Value);
     }
 }

@@ -26,7 +26,7 @@ public abstract class BaseOperation : ISkillOperation
     public virtual bool KeepsNotes => false;
 
     /// <summary>Runs it for one cast or one hit.</summary>
-    public abstract void HandleEvent(SkillSender sender);
+    public virtual void HandleEvent(SkillSender sender) { }
 
     /// <summary>Goes on after the seconds that were given to <see cref="Wait"/>.</summary>
     protected virtual void Resume(SkillSender sender) { }

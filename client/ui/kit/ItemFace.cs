@@ -36,13 +36,11 @@ internal static class ItemFace
         count.Content = $"{amount}";
     }
 
-    /// <summary>A reward's count in full, or shortened where it is a large number.</summary>
+    /// <summary>A reward's count in full, or shortened where it came as a large number.</summary>
     public static string CountOf(ShowItem reward) =>
         IsShortened(reward) ? AttrUtil.Short(AttrUtil.GetShowItemCount(reward)) : $"{reward.Count}";
 
-    /// <summary>Coins read as they do in the purse, long before they are too many for a plain count.</summary>
-    public static bool IsShortened(ShowItem reward) =>
-        reward.LargeCount.Length > 0 || reward is { ItemConfigId: ItemId.Coin, Count: >= 1000 };
+    public static bool IsShortened(ShowItem reward) => reward.LargeCount.Length > 0;
 
     /// <summary>Opens the item's tip beside what was tapped.</summary>
     public static void Explain(Transform tapped, int itemId) =>

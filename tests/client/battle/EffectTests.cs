@@ -118,23 +118,26 @@ public class EffectTests : BattleTest
     public void The_bites_of_a_swarm_leave_room_for_the_partys_own_blows()
     {
         Begin();
-        for (int i = 0; i < 12; i++) FlyHPManager.ShowFlyHP(new Vector3(0, 0.7f, 0), 2, false, isOurs: true);
+        for (int i = 1; i <= 12; i++) FlyHPManager.ShowFlyHP(new Vector3(0, 0.7f, 0), i, false, isOurs: true);
         FlyHPManager.ShowFlyHP(new Vector3(1.5f, 0.7f, 0), 500, false);
         Play(0.1f);
         List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
-        Assert.Equal(["2", "2", "2", "500"], numbers.Select(it => it.Content));
+        Assert.Equal(["10", "11", "12", "500"], numbers.Select(it => it.Content));
     }
 
     [Fact]
     public void A_hail_of_blows_on_a_crowd_leaves_the_fight_in_sight()
     {
         Begin();
-        for (int frame = 0; frame < 40; frame++)
+        for (int blow = 100; blow < 500; blow++)
         {
-            for (int enemy = 0; enemy < 12; enemy++) FlyHPManager.ShowFlyHP(new Vector3(enemy * 0.3f, 0.5f, 0), 500, false);
-            Play(0.02f);
+            FlyHPManager.ShowFlyHP(new Vector3(blow % 12 * 0.3f, 0.5f, 0), blow, false);
+            if (blow % 10 != 0) continue;
+            Play(0.04f);
+            List<string> numbers = [.. FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Select(it => it.Content)];
+            Assert.InRange(numbers.Count, 1, 10);
+            Assert.Contains($"{blow}", numbers);
         }
-        Assert.InRange(FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Count, 6, 10);
     }
 
     [Fact]

@@ -49,6 +49,20 @@ public class QuestSceneTests : GameTest
         Assert.Empty(Driver.Tips);
     }
 
+    [Fact]
+    public void Of_all_that_can_be_claimed_only_the_first_kind_of_advert_quest_stands_behind()
+    {
+        EnterGame();
+        Open<DailyQuestUIView>();
+        DailyQuestItemView row = Part<DailyQuestItemView>(UIRoot.GetSingleUI<DailyQuestUIView>()!, "ItemTemp");
+        Assert.Equal([1, 2, 1], Enumerable.Range(0, 3).Select(type =>
+        {
+            var config = new DaliyQuestConfig { QuestType = type, Reward = "90002_1", QuestDescription = "", CompleteValue = "1" };
+            row.UpdateData(new QuestDto { Id = 1, State = QuestState.Claimable }, config);
+            return row.SortWeight;
+        }));
+    }
+
     /// <summary>A lock is judged once, so nobody may ask for it before the login has brought what it waits for.</summary>
     [Theory]
     [InlineData(Sample.Week)]

@@ -117,7 +117,7 @@ public class RewardTests : ClientTest
     [InlineData(1, null, "金币")]
     [InlineData(25, null, "x25")]
     [InlineData(25, "", "x25")]
-    [InlineData(2345678, null, "2.34B")]
+    [InlineData(2345678, null, "x2345678")]
     [InlineData(0, "2345678", "2.34B")]
     public void A_single_reward_says_how_much(long count, string? large, string text)
     {
@@ -126,6 +126,20 @@ public class RewardTests : ClientTest
         RewardMgr.Ins.OpenRewardUi("一", [reward], UILayer.PopUp, false);
         Play(0.1f);
         Assert.Equal(text, Part<Text>(Window!, "name").Content);
+    }
+
+    [Fact]
+    public void A_members_reward_hangs_lower_below_its_badge()
+    {
+        float[] heights = [.. ((bool[])[false, true]).Select(isVip =>
+        {
+            RewardMgr.Ins.OpenRewardUi("一", [new ShowItem { ItemConfigId = Coins, Count = 5 }], UILayer.PopUp, isVip);
+            Play(0.5f);
+            float height = Part<Text>(Window!, "title").Rect.CanvasArea.Center.Y;
+            Confirm();
+            return height;
+        })];
+        Assert.Equal(90, heights[0] - heights[1], 0.1f);
     }
 
     [Fact]

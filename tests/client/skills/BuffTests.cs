@@ -78,6 +78,16 @@ public sealed class BuffTests : SkillTest
         Assert.False(IsLit);
     }
 
+    [Fact]
+    public void A_watch_for_units_that_cannot_be_told_apart_says_so_and_counts_everybody()
+    {
+        BeginQuietly(40001);
+        ExpectError("TargetSelector：暂不处理类型为Partner的单位!");
+        Bless(When("CheckAround",
+            "<CheckType>Partner</CheckType><Radius>2</Radius><CompareType>GreaterEqual</CompareType><Value>1</Value>", Lamp));
+        Assert.True(IsLit);
+    }
+
     [Theory]
     [InlineData("SkillDeploy", "<ListenID>-1</ListenID>", true)]
     [InlineData("SkillDeploy", "<ListenID>70001</ListenID>", true)]

@@ -27,6 +27,20 @@ public sealed class ModifierTests : SkillTest
         Assert.All(both, partner => Assert.Equal((0, 1), (Bonus(AttrId.DodgeRate, partner), partner.ModelScale)));
     }
 
+    [Fact]
+    public void A_companion_without_a_kind_is_counted_but_gets_no_bonus_for_all_kinds()
+    {
+        CompanionCombineConfig row = CompanionCombineConfigTable.Ins.GetConfigItemById(40002)!;
+        int kind = row.CompanpionType;
+        row.CompanpionType = 0;
+        try { BeginQuietly(40001, 40002); }
+        finally { row.CompanpionType = kind; }
+        string each = Mod("AlterAttributeByPartner",
+            $"<PartnerType>All</PartnerType><Attribute>{AttrId.CritRate}</Attribute>{Fixed("Value", 500)}");
+        Bless(Always(each) + When("PartnerCount", "<Partner>All</Partner><CompareType>Equal</CompareType><Value>2</Value>", Lamp));
+        Assert.Equal((500, true), (Bonus(AttrId.CritRate), IsLit));
+    }
+
     [Theory]
     [InlineData("HealthPoint", AttrId.Hp, 500, Attack + Health + 500)]
     [InlineData("CritRate", AttrId.CritRate, 6500, Attack * 115 / 100)]

@@ -46,6 +46,7 @@ internal sealed partial class SkillsAreSound : Check
         PartnerHaloModifier it => NoBuff(it.ModifierId, skill),
         PlayAudioClipOperation it when !AudioConfigTable.Ins.ContainKey(it.AudioClipId) => [$"no sound {it.AudioClipId}"],
         TargetSelector it when !GetSkillTarget.IsSupported(it.TargetTypes) => [$"a selector cannot tell {it.TargetTypes}"],
+        Condition_CheckAround it when !GetSkillTarget.IsSupported(it.CheckType) => [$"a condition cannot tell {it.CheckType}"],
         BaseCondition { CareEvent: ModifierEventType.None } => ["a node hears no event"],
         AttributeModifier { ApplySystem: ApplySystemType.EntitySystem } it when !AttrId.IsOfUnits(it.Attribute) =>
             [$"units have no attribute {it.Attribute}"],

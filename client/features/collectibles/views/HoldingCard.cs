@@ -24,7 +24,7 @@ public sealed class HoldingCard : UIParts
         @lock.SetActive(!item.IsOwned);
 
         ShowProgress.ShowCopies(item.Copies, item.Cost);
-        ShowProgressTxt.Content = item.Cost < 1 ? "最高等级" : $"{item.Copies}/{item.Cost}";
+        ShowProgressTxt.Content = $"{item.Copies}/{item.Cost}";
 
         if (item.Id == _shown.Id && item.Level > _shown.Level) Celebrate();
         _shown = item;

@@ -43,6 +43,7 @@ public abstract class SlotPopup<TBinding> : BaseUI<TBinding> where TBinding : Sl
     protected void ShowItem(Holding item)
     {
         _uib.ItemCard.Show(item);
+        if (item.Cost < 1) _uib.ItemCard.ShowProgressTxt.Content = "最高等级";
         _uib.OwnedEffectTxt.Content = BonusText.Bright(Mgr.Kind.Attribute, Mgr.Kind.OwnedBonus(item.Id, item.Level));
     }
 }
