@@ -19,7 +19,9 @@ public sealed class AppLauncher : Component
         SkillLogicConfig.WarmUp();
         PeltoSDKMgr.Ins.Init();
         new GameObject(nameof(AppLauncher)).AddComponent<AppLauncher>();
+        WXAdapter.SystemInfo();
         StageManager.Ins.EnterStage<LoginStage>();
+        WXAdapter.SetKeepScreenOn();
         GameIdleMgr.Ins.Initialize();
     }
 

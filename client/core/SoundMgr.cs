@@ -9,6 +9,7 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
     private const int Music = 1, Effect = 2;
     private const float FadeSeconds = 1;
 
+    private readonly AudioSource _asSound = new();
     private IVoice? _asMusic;
     private Routine? _fade;
     private bool _isInit;
@@ -27,7 +28,12 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
     public float SoundVolume
     {
         get => PlayerPrefs.GetFloat(SoundVolumeStorageKey, SoundDefaultVolume);
-        set => PlayerPrefs.SetFloat(SoundVolumeStorageKey, Math.Clamp(value, 0, 1));
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            PlayerPrefs.SetFloat(SoundVolumeStorageKey, value);
+            _asSound.Volume = value;
+        }
     }
 
     /// <summary>Says once at which volumes the game begins.</summary>
@@ -55,24 +61,42 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
             return;
         }
         if (config.AudioType == Music) PlayMusic(config.AudioPath);
-        else if (config.AudioType == Effect) PlaySound(config.AudioPath, share);
+        else if (config.AudioType == Effect) PlaySound(config.AudioPath, _asSound, share);
     }
 
-    public void PlaySound(string clipPath, float share = 1)
+    public void PlaySound(string clipPath) => PlaySound(clipPath, _asSound);
+    public void PlaySound(AudioClip clip) => PlaySound(clip, _asSound);
+
+    public void PlaySound(string clipPath, AudioSource audioSource, float share = 1)
     {
-        if (IsSound()) Audio.Play(clipPath, SoundVolume * share);
+        if (IsSound() && Audio.Find(clipPath) is { } clip) PlaySound(clip, audioSource, share);
     }
 
-    /// <summary>The first music starts at once; later ones fade in after the one before has faded out.</summary>
+    public void PlaySound(AudioClip clip, AudioSource audioSource, float share = 1)
+    {
+        if (!IsSound()) return;
+        audioSource.Volume = SoundVolume;
+        audioSource.PlayOneShot(clip, share);
+    }
+
     public void PlayMusic(string clipPath)
     {
+        if (Audio.Find(clipPath) is { } clip) PlayMusic(clip);
+    }
+
+    /// <summary>There is one music at a time, whatever the source.</summary>
+    public void PlayMusic(AudioClip clip, AudioSource audioSource) => PlayMusic(clip);
+
+    /// <summary>The first music starts at once; later ones fade in after the one before has faded out.</summary>
+    public void PlayMusic(AudioClip clip)
+    {
         _fade?.Stop();
-        if (_asMusic == null) _asMusic = Audio.Play(clipPath, MusicVolume, loop: true, music: true);
-        else _fade = StartRoutine(CrossFade(clipPath));
+        if (_asMusic == null) _asMusic = Audio.Play(clip, MusicVolume, loop: true, music: true);
+        else _fade = StartRoutine(CrossFade(clip));
     }
 
     // In real time: a battle at double speed must not hurry its music.
-    private IEnumerator<Wait> CrossFade(string clipPath)
+    private IEnumerator<Wait> CrossFade(AudioClip clip)
     {
         float loud = _asMusic!.Volume;
         for (float timer = 0; timer < FadeSeconds; timer += Time.UnscaledDeltaTime)
@@ -82,7 +106,7 @@ public sealed class SoundMgr : MonoSingleton<SoundMgr>
         }
 
         _asMusic.Stop();
-        _asMusic = Audio.Play(clipPath, 0, loop: true, music: true);
+        _asMusic = Audio.Play(clip, 0, loop: true, music: true);
         if (_asMusic == null) yield break;
         // The setting is read at every step: music that is switched off meanwhile must not come back.
         for (float timer = 0; timer < FadeSeconds; timer += Time.UnscaledDeltaTime)

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Text;
 
 namespace Kestrune.Network;
 
@@ -16,7 +17,7 @@ public sealed class WebSocketClient
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10), ClosePatience = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource _end = new();
-    private readonly BlockingCollection<ByteBuf> _outbox = [];
+    private readonly BlockingCollection<(ByteBuf Message, WebSocketMessageType Type)> _outbox = [];
     private readonly ConcurrentQueue<ByteBuf> _spare = [];
     private ClientWebSocket? webSocket;
     private Uri? _uri;
@@ -27,6 +28,7 @@ public sealed class WebSocketClient
     public Action<byte[]>? OnReceive;
 
     public bool IsOpen => webSocket?.State == WebSocketState.Open;
+    public bool IsConnecting => webSocket?.State == WebSocketState.Connecting;
 
     /// <summary>The main loop has word of the opening, and no end is under way. The socket's own state is ahead of that word.</summary>
     internal bool IsInUse => _hasOpened && !_isClosing && IsOpen;
@@ -54,12 +56,17 @@ public sealed class WebSocketClient
     }
 
     /// <summary>Messages leave one after the other, in the order in which they were handed over.</summary>
-    public void Send(ReadOnlySpan<byte> msg)
+    public void Send(ReadOnlySpan<byte> msg) => Send(msg, WebSocketMessageType.Binary);
+
+    /// <summary>As a text message, which the game's own server does not read.</summary>
+    public void Send(string msg) => Send(Encoding.UTF8.GetBytes(msg), WebSocketMessageType.Text);
+
+    private void Send(ReadOnlySpan<byte> msg, WebSocketMessageType type)
     {
         Sent++;
         if (_outbox.IsAddingCompleted) return;
         ByteBuf copy = _spare.TryDequeue(out ByteBuf? spare) ? spare.Clear() : new ByteBuf(UsualMessage);
-        _outbox.Add(copy.WriteBytes(msg));
+        _outbox.Add((copy.WriteBytes(msg), type));
     }
 
     /// <summary>What was sent before still arrives; a server that does not answer is not waited for.</summary>
@@ -84,9 +91,9 @@ public sealed class WebSocketClient
     {
         try
         {
-            foreach (ByteBuf message in _outbox.GetConsumingEnumerable(_end.Token))
+            foreach ((ByteBuf message, WebSocketMessageType type) in _outbox.GetConsumingEnumerable(_end.Token))
             {
-                socket.SendAsync(message.Written, WebSocketMessageType.Binary, true, _end.Token).GetAwaiter().GetResult();
+                socket.SendAsync(message.Written, type, true, _end.Token).GetAwaiter().GetResult();
                 _spare.Enqueue(message);
             }
             socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token).GetAwaiter().GetResult();

@@ -21,6 +21,9 @@ public sealed class DebugOverlay : Component
     private int _frames;
     private long _allocated, _leastAllocated;
 
+    /// <summary>A tester plays, not a player.</summary>
+    public static bool IsHere => SceneTree.Find(nameof(DebugOverlay)).Exists();
+
     public static void Create() => Templates.Find("UICoreRes/DebugOverlay")?.Instantiate();
 
     protected override void Awake()

@@ -27,6 +27,7 @@ public sealed unsafe class Window : IDisposable
         _input = new WindowInput(hidden);
         DrawDevice = new QuadRenderer();
         _soundCard = new SoundCard(silent: hidden);
+        if (!hidden) Screen.KeepOn = ScreenSaver.Suspend;
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 

@@ -27,6 +27,12 @@ public static class Screen
     /// <summary>The game's rectangle in window pixels, from the upper left.</summary>
     public static Box Viewport { get; private set; } = new(0, 0, Width, Lowest);
 
+    /// <summary>The part of it that nothing covers, in window pixels from its lower left. Other machines than desktops have less.</summary>
+    public static Box SafeArea => new(0, 0, Viewport.Width, Viewport.Height);
+
+    /// <summary>Asks the system not to darken the screen; a window knows how.</summary>
+    public static Action KeepOn { get; set; } = static () => { };
+
     public static void Resize(int windowWidth, int windowHeight, bool isMoving = false)
     {
         float height = Math.Clamp(Width * windowHeight / Math.Max(1, windowWidth), Lowest, Highest);

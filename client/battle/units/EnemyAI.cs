@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>Walks to where the hero stood when it set off, and attacks as soon as he is within reach.</summary>
-public sealed class EnemyAI(EnemyEntity enemy) : AIComponent
+public sealed class EnemyAI(EnemyEntity enemy) : AIComponent(AITypes.Enemy)
 {
     private const float InLane = 0.05f;
 

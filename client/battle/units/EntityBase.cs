@@ -19,6 +19,11 @@ public abstract class EntityBase : IEntity
     public virtual bool IsAlive() => true;
     public virtual bool IsCombat() => false;
 
+    // No entity has a voice of its own: what is heard of a fight goes through BattleSound, which mixes it.
+    public virtual void EmitSound(string sound) { }
+    public virtual void EmitSoundParams(string sound, int pitch, float volume, float delay) { }
+    public virtual void StopSound(string sound) { }
+
     public Vector2 GetPosition() => position;
 
     public void SetPosition(Vector2 pos)

@@ -1,7 +1,7 @@
 namespace Kestrune.GamePlay;
 
 /// <summary>Keeps its place beside the hero, walks with him, and strikes while he stands.</summary>
-public abstract class EscortAI(EscortEntity unit) : AIComponent
+public abstract class EscortAI(EscortEntity unit, AITypes aiType) : AIComponent(aiType)
 {
     protected readonly EscortEntity unit = unit;
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>Walks on to the right until an enemy is within reach, and casts skills while it attacks.</summary>
-public sealed class HeroAI(HeroEntity hero) : AIComponent
+public sealed class HeroAI(HeroEntity hero) : AIComponent(AITypes.Hero)
 {
     private const float CastPause = 0.25f;
 

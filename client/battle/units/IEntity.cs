@@ -28,6 +28,10 @@ public interface IEntity
 
     void SetOwner(IEntity? value);
 
+    void EmitSound(string sound);
+    void EmitSoundParams(string sound, int pitch, float volume, float delay);
+    void StopSound(string sound);
+
     /// <summary>Whether it is a unit that fights.</summary>
     bool IsCombat();
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.GamePlay;
 
 /// <summary>Shoots at the first in reach that nobody has dealt with yet, not at the nearest.</summary>
-public sealed class PartnerAI(PartnerEntity partner) : EscortAI(partner)
+public sealed class PartnerAI(PartnerEntity partner) : EscortAI(partner, AITypes.Partner)
 {
     protected override Combat? FindTarget()
     {

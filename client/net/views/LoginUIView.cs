@@ -6,6 +6,7 @@ public sealed class LoginUIBingding : BaseUIBinding
 {
     public RectTransform Logo = null!;
     public Text LoadingText = null!;
+    public GameObject picker = null!;
     public InputField UserNameTxt = null!;
     public Button StartBtn = null!;
     public Slider LoadingSlider = null!;
@@ -18,7 +19,7 @@ public sealed class LoginUIBingding : BaseUIBinding
 
 /// <summary>
 /// The title picture. On its first opening a bar follows the <see cref="GameLoader"/>; then a tap leads in.
-/// The pickers for server and account are a debugging aid and stay hidden.
+/// Testers also see the pickers for server and account.
 /// </summary>
 public sealed class LoginUIView : BaseUI<LoginUIBingding>
 {
@@ -54,6 +55,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
     protected override void Open(object[] args)
     {
         FillPicker();
+        _uib.picker.SetActive(DebugOverlay.IsHere);
         _uib.noticeBtn.Rect.AnchoredPosition = new(50, WXAdapter.GetSafeAreaTop() - 61);
         _uib.LoadingText.Rect.SetRectTrasform_y(LoadingHeight);
         float top = _uib.Logo.AnchoredPosition.Y;
@@ -124,6 +126,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         string stored = PlayerPrefs.GetString(ServerKey);
         _uib.ServerUri.Content = stored.Length > 0 ? stored : _servers[0];
         SelectServer(stored);
+        _uib.UseNet.IsOn = GameConfig.UseNet;
         if (PlayerPrefs.GetString(AccountKey).Length == 0) PlayerPrefs.SetString(AccountKey, "player" + Chance.Looks.Range(0, 10000));
         _uib.UserNameTxt.Content = PlayerPrefs.GetString(AccountKey);
     }

@@ -51,6 +51,21 @@ public class SoundMgrTests : ClientTest
     }
 
     [Fact]
+    public void A_clip_plays_from_any_source_at_the_set_volume()
+    {
+        AudioClip clip = Audio.Find("sounds/click")!;
+        SoundMgr.Ins.SoundVolume = 0.4f;
+        var source = new AudioSource();
+        SoundMgr.Ins.PlaySound(clip, source);
+        SoundMgr.Ins.PlaySound("sounds/click", source);
+        SoundMgr.Ins.PlaySound(clip);
+        Assert.Equal([0.4f, 0.4f, 0.4f], Sound.Voices.Select(voice => voice.Volume));
+        SoundMgr.Ins.ToggleSound();
+        SoundMgr.Ins.PlaySound(clip, source);
+        Assert.Equal(3, Sound.Voices.Count);
+    }
+
+    [Fact]
     public void Effects_overlap()
     {
         SoundMgr.Ins.PlayByAudioId(Click);

@@ -49,6 +49,21 @@ public sealed class LoadingTests : ClientTest, IDisposable
         Assert.Equal(1, Part<Slider>(view, "LoadingSlider").Value);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_testers_see_where_the_servers_are_picked(bool isTester)
+    {
+        if (isTester) DebugOverlay.Create();
+        UIRoot.ShowUI<LoginUIView>();
+        Play(0.5f);
+        Assert.Equal(isTester, Sees("ServerDropList"));
+        if (!isTester) return;
+        Tap("ServerDropList");
+        Tap("本机");
+        Assert.Equal("ws://localhost:8001/kestrune", UIRoot.GetSingleUI<LoginUIView>()!.transform!.Find("ServerUri")!.GetComponent<InputField>()!.Content);
+    }
+
     [Fact]
     public void Views_item_cells_and_gift_cells_make_27_steps()
     {

@@ -1,7 +1,7 @@
 namespace Kestrune.GamePlay;
 
 /// <summary>The cash truck only flees.</summary>
-public sealed class GoldEnemyAI(EnemyEntity truck) : AIComponent
+public sealed class GoldEnemyAI(EnemyEntity truck) : AIComponent(AITypes.Enemy)
 {
     public override void Simulate()
     {

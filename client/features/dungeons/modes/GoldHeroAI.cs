@@ -1,7 +1,7 @@
 namespace Kestrune.GamePlay;
 
 /// <summary>Runs after the truck, strikes it from any distance, and casts every skill as soon as it is ready.</summary>
-public sealed class GoldHeroAI(HeroEntity hero) : AIComponent
+public sealed class GoldHeroAI(HeroEntity hero) : AIComponent(AITypes.Hero)
 {
     public override void Simulate()
     {

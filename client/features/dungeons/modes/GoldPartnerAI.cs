@@ -1,7 +1,7 @@
 namespace Kestrune.GamePlay;
 
 /// <summary>Keeps its place beside the running hero and strikes on the way.</summary>
-public sealed class GoldPartnerAI(PartnerEntity partner) : AIComponent
+public sealed class GoldPartnerAI(PartnerEntity partner) : AIComponent(AITypes.Partner)
 {
     public override void Simulate()
     {

@@ -1,7 +1,7 @@
 namespace Kestrune.GamePlay;
 
 /// <summary>An enemy's ways, but for a pause while it changes shape.</summary>
-public sealed class ZombieAI(ZombieEntity zombie) : AIComponent
+public sealed class ZombieAI(ZombieEntity zombie) : AIComponent(AITypes.Enemy)
 {
     private readonly EnemyAI _usual = new(zombie);
 

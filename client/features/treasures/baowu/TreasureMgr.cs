@@ -25,6 +25,9 @@ public sealed class TreasureMgr() : KeepsakeMgr<TreasureMgr, TreasureDetail>(it 
     public int GetTreasureLevel(int id) => GetLevel(id);
     public int GetDressTreasureId(int type) => GetWorn(type);
 
+    /// <summary>Stands for a text that no window shows: what a treasure does is its skill's to say.</summary>
+    public string GetTreasureDescByLevel(int id, int level) => "s";
+
     /// <summary>Of the purchase or the next level; none at the highest.</summary>
     public TreasurePrice? GetPrice(int id) => TreasurePrice.OfNextLevel(ConfigTables.Client, id, GetLevel(id));
 
