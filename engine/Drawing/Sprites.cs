@@ -10,6 +10,7 @@ public static class Sprites
     private static readonly TimeSpan _uploadTime = TimeSpan.FromMilliseconds(1.5);
 
     private static readonly Dictionary<string, Sprite?> _byKey = [];
+    private static readonly Dictionary<Picture, Sprite> _rims = [];
     private static readonly ConcurrentQueue<(SKBitmap Pixels, int Generation, Action<SKBitmap> Take)> _painted = new();
     private static int _pending;
 
@@ -33,6 +34,13 @@ public static class Sprites
         try { picture = FindPicture(key); }
         catch (Exception e) { Log.Error($"{key}: {e.Message}"); }
         return _byKey[key] = picture == null ? null : new Sprite(picture);
+    }
+
+    /// <summary>What lies behind a picture with a line around it (see <see cref="Rim"/>).</summary>
+    internal static Sprite RimOf(Picture picture)
+    {
+        if (!_rims.TryGetValue(picture, out Sprite? rim)) _rims[picture] = rim = new Sprite(Rim.Of(picture));
+        return rim;
     }
 
     /// <summary>From any thread.</summary>
@@ -71,6 +79,7 @@ public static class Sprites
     internal static void Clear()
     {
         _byKey.Clear();
+        _rims.Clear();
         while (_painted.TryDequeue(out var done))
         {
             done.Pixels.Dispose();

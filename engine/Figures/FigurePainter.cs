@@ -11,6 +11,9 @@ internal sealed class FigurePainter
     private readonly Dictionary<Picture, Sprite> _sprites = [];
     private readonly FigurePlayer _player;
 
+    /// <summary>The shapes behind the parts, once a line around the figure has been asked for.</summary>
+    private Dictionary<Picture, Sprite>? _rims;
+
     public FigurePainter(FigurePlayer player)
     {
         _player = player;
@@ -20,14 +23,17 @@ internal sealed class FigurePainter
 
     /// <param name="toCanvas">Puts the figure's feet and world units on the canvas.</param>
     /// <param name="pixelsPerUnit">For a world unit; without it, as large as it is drawn just now.</param>
-    public void Draw(DrawList list, in Matrix3x2 toCanvas, Color colour, Look look, float? pixelsPerUnit = null)
+    /// <param name="rim">Colour of a line around the whole figure; a clear one leaves it out.</param>
+    public void Draw(DrawList list, in Matrix3x2 toCanvas, Color colour, Look look, float? pixelsPerUnit = null, Color rim = default)
     {
         if (colour.A == 0) return;
         // The size of the whole figure, not of the part: a squash shall not ask for new pixels.
         float pixels = (pixelsPerUnit ?? MathF.Sqrt(MathF.Abs(toCanvas.GetDeterminant())) * Screen.PixelsPerUnit) * _player.Figure.Scale;
         if (!HasPixels(pixels)) return;
 
-        foreach (PosedPart part in _player.Pose())
+        ReadOnlySpan<PosedPart> pose = _player.Pose();
+        if (rim.A > 0) DrawRim(list, toCanvas, pose, pixels, rim.WithAlpha(rim.A * colour.A / (255f * 255)));
+        foreach (PosedPart part in pose)
         {
             if (!_sprites.TryGetValue(part.Picture, out Sprite? sprite)) continue;
             // Parts are measured downwards from their upper left corner.
@@ -35,6 +41,22 @@ internal sealed class FigurePainter
                 colour.WithAlpha(part.Alpha * colour.A / 255), look);
         }
     }
+
+    private void DrawRim(DrawList list, in Matrix3x2 toCanvas, ReadOnlySpan<PosedPart> pose, float pixels, Color colour)
+    {
+        _rims ??= RimsOf(_player.Figure);
+        foreach (PosedPart part in pose)
+        {
+            if (!_rims.TryGetValue(part.Picture, out Sprite? rim) || rim.Region(pixels) is not { IsEmpty: false } region) continue;
+            var area = new Box(-Rim.Reach, rim.Height - Rim.Reach, rim.Width, -rim.Height);
+            list.Quad(part.Matrix * toCanvas, area, region, colour.WithAlpha(part.Alpha * colour.A / 255));
+        }
+    }
+
+    /// <summary>A part with several looks is a face, which lies within the head.</summary>
+    private static Dictionary<Picture, Sprite> RimsOf(Figure figure) =>
+        figure.Pictures.Where(static looks => looks[0] != null && looks.All(look => look == looks[0]))
+            .Select(static looks => looks[0]!).Distinct().ToDictionary(static picture => picture, static picture => Sprites.RimOf(picture));
 
     /// <summary>Asked in every frame, which also keeps the faces that it does not wear just now on the device.</summary>
     private bool HasPixels(float scale)

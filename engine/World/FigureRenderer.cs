@@ -23,6 +23,9 @@ public sealed class FigureRenderer : WorldRenderer
         }
     }
 
+    /// <summary>Colour of a line around the whole figure; clear for none.</summary>
+    public Color Rim { get; set; }
+
     /// <summary>Plays the animations; none when the cast has no such figure.</summary>
     public FigurePlayer? Player { get; private set; }
 
@@ -32,6 +35,6 @@ public sealed class FigureRenderer : WorldRenderer
     {
         if (Player == null) return;
         _painter ??= new FigurePainter(Player);
-        _painter.Draw(list, toCanvas, Color, Look);
+        _painter.Draw(list, toCanvas, Color, Look, rim: Rim);
     }
 }

@@ -12,8 +12,8 @@ public sealed class FlyHPItem
 
     // Red belongs to critical hits alone; the party's own wounds are small and have a blue line around them.
     // Red alone is lost on dark places and its cream line on light ones, so a dark edge goes around both.
-    private static readonly Style _plain = new(FlyHPColor, Plum, 16);
-    private static readonly Style _crit = new(FlyHPCritColor, new(0xff, 0xf0, 0xb0), 19, Edge: 1.3f);
+    private static readonly Style _plain = new(FlyHPColor, Plum, 16, Edge: 0.7f);
+    private static readonly Style _crit = new(FlyHPCritColor, new(0xff, 0xf0, 0xb0), 17, Edge: 1.3f);
     private static readonly Style _wound = new(FlyHPColor, new(0x2f, 0x4f, 0xc8), 14);
 
     /// <summary>Room for one character, in font sizes.</summary>

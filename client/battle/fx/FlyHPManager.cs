@@ -14,6 +14,12 @@ public static class FlyHPManager
     /// <summary>A swarm's bites must leave room for the party's own blows.</summary>
     private const int MostWounds = 3;
 
+    /// <summary>A number may touch a hat.</summary>
+    private const float Overlap = 0.06f;
+
+    /// <summary>For a place on a face, instead of the age of the number in the way: even a newborn number would rather go.</summary>
+    private const float OnFace = -0.5f;
+
     private static readonly Stack<FlyHPItem> flyHPItemCache = new();
     private static readonly SlotPool<FlyHPItem> _items = new(static item =>
     {
@@ -22,11 +28,15 @@ public static class FlyHPManager
     });
 
     /// <summary>Where a number may begin, in its own widths and heights from the victim's top; the nearest place first.</summary>
-    /// <remarks>They fan out away from the party, each row a little askew, so that neighbours don't read as one long number.</remarks>
+    /// <remarks>
+    /// They fan out away from the party, each row a little askew, so that neighbours don't read as one long number. Over a giant
+    /// there is no room: his go to both sides of his head, and down there.
+    /// </remarks>
     private static readonly Vector2[] _places =
     [
         new(0, 0), new(1, 0.4f), new(0.3f, 1.7f), new(-0.7f, 2.1f), new(2, 0), new(1.3f, 2.1f), new(0, 3), new(1, 3.4f),
-        new(2.3f, 1.3f), new(-1, 3.4f), new(3, 0.4f), new(1.5f, -1),
+        new(2.3f, 1.3f), new(-1, 3.4f), new(-1.6f, 0), new(1.7f, -3), new(-1.4f, -1.6f), new(1.6f, -4.4f), new(-1.7f, -3),
+        new(1.8f, -5.8f), new(3, 0.4f),
     ];
 
     /// <summary>Those that a new number has to keep clear of.</summary>
@@ -82,15 +92,14 @@ public static class FlyHPManager
         _readable.Remove(oldest);
     }
 
-    /// <summary>The nearest way that meets no other number. Where there is none, the oldest make room.</summary>
+    /// <summary>The nearest way that meets no other number and no face. Where there is none, the oldest numbers make room.</summary>
     private static FlyHPPath MakeWay(FlyHPPath wish, Box? bar)
     {
-        wish = KeepInSight(wish, bar);
         (FlyHPPath best, float bestAge) = (wish, -1);
         foreach (Vector2 place in _places)
         {
-            FlyHPPath path = KeepInSight(wish with { Start = wish.Start + place * wish.Size * PlaceGap }, bar);
-            float age = YoungestInTheWay(path, bestAge);
+            FlyHPPath path = KeepInSight(AboveHeads(wish with { Start = wish.Start + place * wish.Size * PlaceGap }), bar);
+            float age = MissingAboveHeads(path) > Overlap ? OnFace : YoungestInTheWay(path, bestAge);
             if (age == float.MaxValue) return path;
             if (age > bestAge) (best, bestAge) = (path, age);
         }
@@ -99,21 +108,30 @@ public static class FlyHPManager
         return best;
     }
 
+    private static FlyHPPath AboveHeads(FlyHPPath path) =>
+        path with { Start = path.Start + new Vector2(0, MathF.Max(0, MissingAboveHeads(path))) };
+
+    /// <summary>How much higher a number would have to come to rest to cover nobody's face.</summary>
+    private static float MissingAboveHeads(in FlyHPPath path)
+    {
+        Box rest = path.Rest;
+        return Skyline.Over(rest.X + Origin.X, rest.Right + Origin.X) - rest.Y;
+    }
+
     /// <summary>Moves a way down from behind the stage's name and a boss's bar, and in from the edge and the entrances.</summary>
     private static FlyHPPath KeepInSight(FlyHPPath path, Box? bar)
     {
         Box reach = path.Reach;
         reach = reach with { X = reach.X + Origin.X };
-        float down = MathF.Max(0, reach.Top - CameraEntity.Ceiling);
-        // It is read in the upper half of its way, where it slows down.
-        var rest = new Box(reach.X, reach.Center.Y - down, reach.Width, reach.Height / 2);
-        if (bar is { } cover && rest.Overlaps(cover)) down += rest.Top - cover.Y;
-        float aside = 0;
+        float down = MathF.Max(0, reach.Top - CameraEntity.Ceiling), aside = 0;
         if (GameRules.Camera is { } camera)
         {
             aside = MathF.Max(0, reach.Right - camera.RightEdge);
-            if ((reach with { X = reach.X - aside }).Overlaps(camera.Entrances)) aside = reach.Right - camera.Entrances.X;
+            if ((reach with { X = reach.X - aside, Y = reach.Y - down }).Overlaps(camera.Entrances)) aside = reach.Right - camera.Entrances.X;
         }
+        // It is read in the upper half of its way, where it slows down.
+        var rest = new Box(reach.X - aside, reach.Center.Y - down, reach.Width, reach.Height / 2);
+        if (bar is { } cover && rest.Overlaps(cover)) down += rest.Top - cover.Y;
         return path with { Start = path.Start - new Vector2(aside, down) };
     }
 

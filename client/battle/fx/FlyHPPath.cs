@@ -19,6 +19,9 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     /// <summary>Age from which on a number is too faint to be in anybody's way.</summary>
     public const float Faded = 1.05f;
 
+    /// <summary>Age at which its leap is over.</summary>
+    private const float Slow = 0.4f;
+
     /// <summary>The steps in which ways are compared.</summary>
     private const float Look = 0.1f;
 
@@ -34,6 +37,16 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
         {
             float width = Size.X + 2 * MathF.Abs(Drift), height = PositionAt(Faded).Y - Start.Y + Size.Y;
             return new Box(Start.X - width / 2, Start.Y + Lift - Size.Y / 2, width, height);
+        }
+    }
+
+    /// <summary>What it covers when it has slowed down and is read.</summary>
+    public Box Rest
+    {
+        get
+        {
+            Box box = BoxAt(Slow);
+            return box with { Y = box.Y + Lift };
         }
     }
 

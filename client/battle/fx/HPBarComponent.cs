@@ -12,11 +12,14 @@ public sealed class HPBarComponent(Combat unit)
 
     private static readonly Vector2 _bossBarSize = new(1.56f, 0.24f);
 
+    /// <summary>A boss's bar steps aside for the main screen's entrances, but never so far that it would leave him.</summary>
+    private const float FurthestAside = 0.6f;
+
     private AssetHandle<GameObject>? _loader;
     private GameObject? hpBarGO;
     private HPBar? hpBarScript;
     private bool isShow;
-    private float hpPercent = 1, _scale;
+    private float hpPercent = 1, _scale, _aside;
     private string hpStr = "";
 
     private bool IsBoss => unit is { unitType: UnitTypes.Enemy, IsBoss: true };
@@ -26,7 +29,7 @@ public sealed class HPBarComponent(Combat unit)
     {
         get
         {
-            if (!IsBoss || !isShow || !hpBarGO.Exists()) return null;
+            if (!IsBoss || !IsInSight || !hpBarGO.Exists()) return null;
             Vector3 at = hpBarGO.Transform.Position;
             return new Box(at.X - _bossBarSize.X / 2, at.Y, _bossBarSize.X, _bossBarSize.Y);
         }
@@ -58,8 +61,10 @@ public sealed class HPBarComponent(Combat unit)
     public void ShowHPBar(bool isShow)
     {
         this.isShow = isShow;
-        if (_scale != 0) hpBarScript?.ShowHPBar(isShow);
+        if (_scale != 0) hpBarScript?.ShowHPBar(IsInSight);
     }
+
+    private bool IsInSight => isShow && _aside <= FurthestAside;
 
     public void SetCommonHPPercent(float percent, bool isInit)
     {
@@ -79,7 +84,23 @@ public sealed class HPBarComponent(Combat unit)
         else hpBarScript?.SetCommonHPPercent(hpPercent, atOnce);
     }
 
-    public void Visualize() => SetHPBarRoot();
+    public void Visualize()
+    {
+        SetHPBarRoot();
+        if (_scale != 0 && IsBoss && GameRules.Camera is { } camera) StepAside(camera.Entrances);
+    }
+
+    /// <summary>Whoever walks in from the right has no bar until he has left the entrances behind.</summary>
+    private void StepAside(Box entrances)
+    {
+        float right = unit.GetPosition().X + Place.X + _bossBarSize.X / 2;
+        float aside = Place.Y + _bossBarSize.Y > entrances.Y ? MathF.Max(0, right - entrances.X) : 0;
+        if (aside == _aside) return;
+        _aside = aside;
+        Transform bar = hpBarGO!.Transform;
+        bar.LocalPosition = bar.LocalPosition with { X = (Place.X - aside) / _scale };
+        hpBarScript?.ShowHPBar(IsInSight);
+    }
 
     public void Deactive() => ReleaseHPBar();
 
@@ -93,10 +114,13 @@ public sealed class HPBarComponent(Combat unit)
         if (isNew) bar.SetParent(model.Transform, keepWorldPosition: false);
         bool isCommon = unit is { unitType: UnitTypes.Enemy, IsBoss: false };
         bar.LocalScale = new Vector3((isCommon ? CrowdSize * MathF.Min(unit.DrawnScale, 1) : 1) / _scale);
-        var top = new Vector2(unit.Top.X, MathF.Min(unit.Top.Y, CameraEntity.Ceiling));
-        bar.LocalPosition = new Vector3(top / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
+        bar.LocalPosition = new Vector3(Place / _scale, unit.unitType == UnitTypes.Hero ? -0.01f : 0);
+        _aside = 0;
         if (isNew) hpBarGO.SetActive(isShow);
     }
+
+    /// <summary>Seen from its owner's feet: over his head, and below the main screen.</summary>
+    private Vector2 Place => new(unit.Top.X, MathF.Min(unit.Top.Y, CameraEntity.Ceiling - _bossBarSize.Y));
 
     private void ReleaseHPBar()
     {

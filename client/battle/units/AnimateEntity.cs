@@ -6,9 +6,6 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public class AnimateEntity : ModelEntity
 {
-    /// <summary>Before clouds, beams and giants; behind the sparks of plain blows. Among fighters their depth decides.</summary>
-    private const int FighterOrder = 68;
-
     private FigureRenderer? _figure;
     private Transform? _shadow;
     private float _still;  // seconds
@@ -62,10 +59,12 @@ public class AnimateEntity : ModelEntity
     }
 
     /// <summary>Draws the figure before all that skills bring, with its ornaments drawn in.</summary>
-    protected void BringForward()
+    /// <param name="rim">Of the line around it; clear for none.</param>
+    protected void BringForward(int order, Color rim)
     {
-        _figure?.Order = FighterOrder;
-        _figure?.Player?.IsInCrowd = true;
+        if (!_figure.Exists()) return;
+        (_figure.Order, _figure.Rim) = (order, rim);
+        _figure.Player?.IsInCrowd = true;
     }
 
     /// <summary>Holds the body for an instant, as a blow does that meets something.</summary>

@@ -14,6 +14,12 @@ public abstract class Combat : AnimateEntity
 
     private const float SparkTime = 0.8f;
 
+    /// <summary>Before clouds, beams and giants; behind the sparks of plain blows. Among fighters their depth decides.</summary>
+    protected const int FighterOrder = 68;
+
+    /// <summary>Around all who fight for the player: the one mark by which a stranger tells friend from foe.</summary>
+    private static readonly Color _friendlyRim = Color.White;
+
     /// <summary>Blows of less force no longer make the body wince, and their sparks shrink no further.</summary>
     private const float LightBlow = 0.4f;
 
@@ -77,6 +83,9 @@ public abstract class Combat : AnimateEntity
 
     public override bool IsCombat() => true;
 
+    /// <summary>In which its figure is drawn.</summary>
+    protected virtual int Order => FighterOrder;
+
     // ---- Life
 
     /// <summary>The derived type adds its kind and its parts.</summary>
@@ -104,7 +113,7 @@ public abstract class Combat : AnimateEntity
     protected override void ResLoaded(GameObject instance)
     {
         base.ResLoaded(instance);
-        if (this is not SummonsEntity) BringForward();
+        BringForward(Order, this is EnemyEntity ? default : _friendlyRim);
     }
 
     public override void Visualize()

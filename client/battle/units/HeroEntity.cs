@@ -15,6 +15,9 @@ public sealed class HeroEntity : Combat
     private bool triDead;
     private float pauseTimer, deadSpeed;
 
+    /// <summary>Whoever runs past him or towers over him does not hide him.</summary>
+    protected override int Order => FighterOrder + 2;
+
     public override void Initialize(Vector2 pos)
     {
         base.Initialize(pos);

@@ -24,6 +24,9 @@ public sealed class SummonsEntity : Combat
 
     public Action<Combat>? onKillUnit;
 
+    /// <summary>It strikes in the midst of the enemies, where it must be seen.</summary>
+    protected override int Order => FighterOrder + 1;
+
     public override void Initialize(Vector2 pos)
     {
         base.Initialize(pos);

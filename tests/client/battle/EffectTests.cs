@@ -97,7 +97,22 @@ public class EffectTests : BattleTest
         Play(1);
         List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
         Assert.NotEmpty(numbers);
-        Assert.All(numbers.Select(it => it.Transform.Position), at => Assert.True(at.Y < CameraEntity.Ceiling && at.X < entrances.X));
+        Assert.All(numbers.Select(it => it.Transform.Position), 
+            at => Assert.True(at.Y < CameraEntity.Ceiling && (at.X < entrances.X || at.Y < entrances.Y)));
+    }
+
+    [Fact]
+    public void Numbers_come_to_rest_above_the_heads_of_those_behind()
+    {
+        Begin();
+        EnemyEntity front = AddEnemy(1), behind = AddEnemy(1.1f);
+        behind.moveComp!.ResetPosition(new Vector2(1.1f, 0.42f));
+        Play(0.1f);
+        for (int i = 0; i < 4; i++) FlyHPManager.ShowFlyHP(front, 500, isCrit: i % 2 == 0);
+        Play(0.5f);
+        List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
+        Assert.Equal(4, numbers.Count);
+        Assert.All(numbers, number => Assert.True(number.Transform.Position.Y > behind.GetTopPos().Y));
     }
 
     [Fact]
@@ -209,6 +224,50 @@ public class EffectTests : BattleTest
 
         static (float Front, float Middle) Widths(HPBar bar) => (Width("foreground", bar), Width("middle", bar));
         static float Width(string name, HPBar bar) => bar.Transform.Find(name)!.GetComponent<SpriteRenderer>()!.Width;
+    }
+
+    [Fact]
+    public void A_giants_bar_waits_until_he_has_left_the_entrances_behind()
+    {
+        Begin();
+        EnemyEntity boss = AddEnemy(3);
+        boss.IsBoss = true;
+        boss.SetOriginScale(5);
+        boss.hpBarComp!.LoadHPBar();
+        boss.hpBarComp.ShowHPBar(true);
+        Box entrances = GameRules.Camera!.Entrances;
+        Assert.Null(CoverAt(entrances.X + 0.5f));
+        Box cover = CoverAt(entrances.X - 0.5f)!.Value;
+        Assert.InRange(cover.Right, 0, entrances.X + 0.01f);
+        Assert.InRange(cover.Top, 0, CameraEntity.Ceiling + 0.01f);
+
+        Box? CoverAt(float x)
+        {
+            boss.moveComp!.ResetPosition(new Vector2(x, 0));
+            Play(0.2f);
+            return boss.hpBarComp.Cover;
+        }
+    }
+
+    [Fact]
+    public void Only_friends_have_a_line_around_them_even_where_a_foe_takes_over_their_figure()
+    {
+        Begin();
+        SummonsEntity friend = UnitManager.CreateSummon(Hero.GetModelName()!, Vector2.Zero);
+        Play(0.1f);
+        FigureRenderer figure = FigureOf(friend);
+        Assert.Equal((255, figure.Rim), (figure.Rim.A, FigureOf(Hero).Rim));
+        Assert.True(FigureOf(Hero).Order > figure.Order);
+
+        UnitManager.ClearAllSummon();
+        EnemyEntity rival = AddEnemy(1);
+        rival.SetModelName(Hero.GetModelName());
+        rival.ChangeModel();
+        Play(0.1f);
+        Assert.Same(figure, FigureOf(rival));
+        Assert.Equal(0, figure.Rim.A);
+
+        static FigureRenderer FigureOf(Combat unit) => unit.GetModelGo()!.GetComponentInChildren<FigureRenderer>()!;
     }
 
     [Fact]
