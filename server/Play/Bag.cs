@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Protocol;
 
 namespace Kestrune.Server;
@@ -6,6 +7,8 @@ namespace Kestrune.Server;
 internal sealed class Bag : IPart
 {
     public static string Key => "Bag";
+
+    public static Action<JsonObject>[] Upgrades => [bag => FinerUnits.RefineCounts(bag["Items"])];
 
     public Dictionary<int, long> Items = [];
 

@@ -113,7 +113,7 @@ public sealed class PackBuilderTests : IDisposable
             Assert.True(next.NextCost == "MAX" || BigInteger.Parse(next.NextCost) >= BigInteger.Parse(step.NextCost), $"level {level}");
             step = next;
         }
-        Assert.True(level >= 200);
+        Assert.True(level >= 100);
     }
 
     private static string SourceFolder([CallerFilePath] string file = "") =>

@@ -84,6 +84,35 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         Assert.Equal(json, stored["Adverts"]);
     }
 
+    /// <summary>Ore and star coins are counted finer than they were, and some levels are no longer sold.</summary>
+    [Fact]
+    public async Task Nobody_loses_worth_to_a_new_unit_or_a_shorter_ladder_nor_gains_it_twice()
+    {
+        _parts["Profile"] = _parts["Profile"].Replace("99999999999999999999703", "1000");
+        _parts["Bag"] = """{"Items":{"90003":30,"90018":7,"90019":5,"90020":9223372036854775807}}""";
+        _parts["AttributeLevels"] = """{"Levels":{"critRate":143,"atkSpeed":102,"tripleHitRate":60}}""";
+        _parts["StarMine"] = """{"Stars":{"360001":{"Level":2,"Speed":3,"Stored":9}}}""";
+        _parts["Mailbox"] = _parts["Mailbox"].Replace("90002_300", "90019_2,90002_300").Replace("1800592000", $"{long.MaxValue / 1000}");
+
+        using (var server = Start()) await Check(server);
+        using (var server = new TestServer(_folder)) await Check(server);
+
+        static async Task Check(TestServer server)
+        {
+            await using var client = await TestClient.Enter(server.Url, Token);
+            server.Act(client, player =>
+            {
+                Assert.Equal([30, 700, 500], new[] { ItemId.ExpStone, ItemId.Ore, ItemId.BronzeStarCoin }.Select(item => (int)player.Count(item)));
+                Assert.InRange(player.Count(ItemId.SilverStarCoin), long.MaxValue - 100, long.MaxValue);
+                Assert.Equal(1000 + 6946559 + 7571749 + 689031, player.Count(ItemId.Coin));
+                Assert.Equal([141, 101, 60], new[] { "critRate", "atkSpeed", "tripleHitRate" }.Select(player.Get<AttributeLevels>().Of));
+                Assert.Equal(900, player.Get<StarMine>().Stars[360001].Stored);
+                Assert.Equal(["90019_200,90002_300"], player.Get<Mailbox>().Letters[0].Rewards);
+                Assert.Contains(player.Get<Pit>().Segments.Values.SelectMany(segment => segment.Cells), cell => cell.Find == "90018_1200");
+            });
+        }
+    }
+
     [Fact]
     public void An_upgrade_runs_once()
     {

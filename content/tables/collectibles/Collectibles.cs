@@ -14,13 +14,16 @@ internal static class Collectibles
     /// <summary>There are fewer skills than anything else, so each counts for more.</summary>
     private const double SkillWeight = 1.5;
 
-    /// <summary>The part of the hero's attack that the weakest companion deals a second, and its growth with each grade.</summary>
-    private const double CompanionShare = 0.16, CompanionGrowth = 1.6;
+    /// <summary>The part of the hero's attack that the weakest companion deals a second, and its growth with each merge.</summary>
+    private const double CompanionShare = 0.144, CompanionGrowth = 1.082;
 
     private static readonly Line Weapons = new(10001, 5), Armour = new(20001, 5), Companions = new(40001, 6), Skills = new(70001, 3);
 
-    /// <summary>Attacks a second, by place in the grade: they differ, so that a party does not throw in step.</summary>
-    private static readonly double[] CompanionSpeeds = [0.8, 0.6, 0.9, 0.75, 0.7, 1];
+    /// <summary>
+    /// Attacks a second, by place in the grade. They differ, so that a party does not throw in step, but by less than a merge
+    /// adds: card and power know only the single blow, which must grow as well.
+    /// </summary>
+    private static readonly double[] CompanionSpeeds = [0.8, 0.78, 0.82, 0.79, 0.81, 0.77];
 
     [Ladder]
     public static IEnumerable<WeapnonOwnedConfig> WeaponsOwned() =>
@@ -50,7 +53,8 @@ internal static class Collectibles
     public static IEnumerable<CompanionEquippedConfig> CompanionsWorn() =>
         from step in Companions.Steps
         let speed = CompanionSpeeds[step.Place]
-        let share = CompanionShare * Math.Pow(CompanionGrowth, step.Grade - 1) * (0.95 + 0.05 * step.Level) * (0.9 + 0.04 * step.Place)
+        let merges = (step.Grade - 1) * Companions.EachGrade + step.Place
+        let share = CompanionShare * Math.Pow(CompanionGrowth, merges) * (0.95 + 0.05 * step.Level)
         select new CompanionEquippedConfig
         {
             TypeId = step.Key, AtkFactor = (int)Math.Round(One * share / speed), atkSpeed = (int)Math.Round(One * speed),

@@ -9,7 +9,7 @@ internal static class HeroGrowth
 {
     public const int Levels = 200;
 
-    private const int Stars = 9, LevelsForStar = 20, Grades = 7, Percent = 100;
+    private const int Stars = 10, LevelsForStar = 20, Grades = 7, Percent = 100;
 
     [Ladder]
     public static IEnumerable<HeroLevelConfig> LevelRows() =>

@@ -29,8 +29,8 @@ internal static class AttributeLevels
                 hpCost = Price(8, PriceGrowth, level, LongLadder),
                 hpMaxLevel = LongLadder,
 
-                // In tenths a second.
-                restoreHp = Strength(10, 5, level),
+                // In tenths a second, of which the fight counts only whole points: each level must add one.
+                restoreHp = Math.Max(10 * level, Strength(10, 5, level)),
                 restoreHPCost = Price(12, PriceGrowth, level, LongLadder),
                 restoreHPMaxLevel = LongLadder,
 
@@ -38,21 +38,23 @@ internal static class AttributeLevels
                 critDamageCost = Price(30, 1.07, level, 301),
                 critDamageMaxLevel = 301,
 
-                // Two blows a second are seen, not only counted.
-                atkSpeed = Share(10000, 200, level, 201),
-                atkSpeedCost = Price(50, 1.1, level, 201),
-                atkSpeedMaxLevel = 201,
+                // Up to 4 a second each blow is struck as counted: three here, and the talents and what is worn on top.
+                atkSpeed = Share(10000, 200, level, 101),
+                atkSpeedCost = Price(50, 1.13, level, 101),
+                atkSpeedMaxLevel = 101,
 
-                critRate = Share(0, 50, level, 201),
-                critRateCost = Price(40, 1.09, level, 201),
-                critRateMaxLevel = 201,
+                // 70 %, so that traits have something to add.
+                critRate = Share(0, 50, level, 141),
+                critRateCost = Price(40, 1.11, level, 141),
+                critRateMaxLevel = 141,
 
                 doubleHitRate = Share(0, 50, level, 201),
-                doubleHitRateCost = Price(500, 1.10, level, 201),
+                doubleHitRateCost = Price(500, 1.065, level, 201),
                 doubleHitRateMaxLevel = 201,
 
+                // Opens with the last double hit, where their prices stand by then.
                 tripleHitRate = Share(0, 50, level, 201),
-                tripleHitRateCost = Price(20000, 1.11, level, 201),
+                tripleHitRateCost = Price(100_000_000, 1.035, level, 201),
                 tripleHitRateMaxLevel = 201,
             };
     }

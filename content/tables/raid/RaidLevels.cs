@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kestrune.Data;
 using Kestrune.Pack;
 
@@ -10,18 +11,23 @@ namespace Kestrune.Tables;
 /// </summary>
 internal static class RaidLevels
 {
-    private const int Levels = 24, LevelsAGrade = 6, HpGrowth = 12500, AttackGrowth = 10600;
+    private const int Levels = 24, LevelsAGrade = Levels / RaidEvents.Grades, HpGrowth = 12500, AttackGrowth = 10600;
 
-    /// <summary>Bosses hold layers 5, 10 and 15. The groups are explained in HeroRaidEventConfig.txt.</summary>
+    /// <summary>Bosses hold layers 5, 10 and 15. The groups are explained in <see cref="RaidEvents"/>.</summary>
     private const string Cards = "1,1,1|1,1,1|2,1,2|1,1,1|3,4|1,1,1|2,1,2|1,1,1|1,2,1|3,5,4|1,1,1|2,1,2|1,1,1|1,2,1|4,5";
 
     private static IEnumerable<int> All => Enumerable.Range(1, Levels);
 
     [Ladder]
-    public static IEnumerable<HeroRaidStageConfig> Stages() => All.Select(level => new HeroRaidStageConfig
-    {
-        TypeId = DungeonConfigTable.Hero + level, LevelType = 1 + (level - 1) / LevelsAGrade, LevelEvent = Cards,
-    });
+    public static IEnumerable<HeroRaidStageConfig> Stages() =>
+        from level in All
+        let grade = 1 + (level - 1) / LevelsAGrade
+        select new HeroRaidStageConfig
+        {
+            TypeId = DungeonConfigTable.Hero + level,
+            LevelType = grade,
+            LevelEvent = Regex.Replace(Cards, @"\d", number => $"{RaidEvents.Group(grade, int.Parse(number.Value))}"),
+        };
 
     [Ladder]
     public static IEnumerable<HeroRaidConfig> Strengths() =>

@@ -29,7 +29,7 @@ internal static class ResearchLevels
             AttributeId = gain.Attribute,
             Value = gain.ALevel * level,
             timeCost = node * node * 60,
-            levelCost = $"{node * (20 + node * 2 / 3)}",
+            levelCost = $"{100 * node * (20 + node * 2 / 3)}",
         };
 
     private static (int Attribute, int ALevel) Gain(int node) => (node % 3) switch

@@ -29,10 +29,10 @@ internal static class StarQuests
 
     private static Step[] Around(int star, int number, int nextMineLevel) =>
     [
-        new($"开发{StarName}", Goal.StarLevel, star, 1, Stars.Bronze, 40 * number),
-        new($"将{StarName}升到{Target}级", Goal.StarLevel, star, 2 + number / 3, Stars.Bronze, 50 * number),
-        new($"累计收取{Target}次资源", Goal.StarGatherings, 0, number * (number + 1) / 2, Stars.Silver, 10 * number),
-        new($"开采等级达到{Target}级", Goal.StarMineLevel, 0, nextMineLevel, Stars.Gold, number),
+        new($"开发{StarName}", Goal.StarLevel, star, 1, Stars.Bronze, 4000 * number),
+        new($"将{StarName}升到{Target}级", Goal.StarLevel, star, 2 + number / 3, Stars.Bronze, 5000 * number),
+        new($"累计收取{Target}次资源", Goal.StarGatherings, 0, number * (number + 1) / 2, Stars.Silver, 1000 * number),
+        new($"开采等级达到{Target}级", Goal.StarMineLevel, 0, nextMineLevel, Stars.Gold, 100 * number),
     ];
 
     private sealed record Step(string Text, Goal Goal, int Star, int Target, int Coin, int Count);

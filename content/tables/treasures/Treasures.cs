@@ -10,7 +10,10 @@ internal static class Treasures
     private const int OwnedBonus = 200;
 
     private static readonly (int Bronze, int Silver, int Gold)[] _priceByGrade =
-        [(200, 0, 0), (300, 30, 0), (500, 80, 0), (800, 200, 10), (1500, 400, 30), (3000, 800, 80), (6000, 1600, 200)];
+        [
+            (20_000, 0, 0), (30_000, 3000, 0), (50_000, 8000, 0), (80_000, 20_000, 1000),
+            (150_000, 40_000, 3000), (300_000, 80_000, 8000), (600_000, 160_000, 20_000),
+        ];
 
     private static readonly Keepsake[] _all = Keepsake.Catalogue(firstItem: 60001, firstSkill: 60001,
     [
@@ -69,9 +72,9 @@ internal static class Treasures
             StarTreasureId = treasure.ItemId,
             Level = level,
             SkillId = LevelKey.Of(treasure.SkillId, level),
-            BronzeLevelCost = $"{treasure.Grade * (8 + 2 * level + level * level / 5)}",
-            SilverLevelCost = $"{(treasure.Grade - 1) * (1 + level / 3)}",
-            GoldLevelCost = $"{Math.Max(0, treasure.Grade - 3) * (1 + level / 15)}",
+            BronzeLevelCost = $"{100 * treasure.Grade * (8 + 2 * level + level * level / 5)}",
+            SilverLevelCost = $"{100 * (treasure.Grade - 1) * (1 + level / 3)}",
+            GoldLevelCost = $"{100 * Math.Max(0, treasure.Grade - 3) * (1 + level / 15)}",
             atkPercent = OwnedBonus * treasure.Grade * level,
             hpPercent = OwnedBonus * treasure.Grade * level,
         };

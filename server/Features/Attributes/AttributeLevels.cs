@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Server;
 
 /// <summary>The levels of the attributes that coins buy, by their keys.</summary>
@@ -5,7 +8,27 @@ internal sealed class AttributeLevels : IPart
 {
     public static string Key => "AttributeLevels";
 
+    public static Action<JsonObject>[] Upgrades => [PayBackUselessLevels];
+
     public Dictionary<string, int> Levels = [];
 
+    /// <summary>Coins for levels that are no longer sold. They are paid at the next login.</summary>
+    public BigInteger Owed;
+
     public int Of(string key) => Levels.GetValueOrDefault(key, 1);
+
+    /// <summary>Both ladders once had 201 levels, of which the last did little or nothing.</summary>
+    private static void PayBackUselessLevels(JsonObject attributes)
+    {
+        const int OldTop = 201;
+        BigInteger owed = 0;
+        foreach (var (key, top, firstPrice, priceGrowth) in new[] { ("critRate", 141, 40, 1.09), ("atkSpeed", 101, 50, 1.1) })
+        {
+            if (attributes["Levels"]?[key] is not { } stored || (int)stored <= top) continue;
+            for (int level = top; level < Math.Min((int)stored, OldTop); level++)
+                owed += (BigInteger)Math.Ceiling(firstPrice * Math.Pow(priceGrowth, level - 1));
+            attributes["Levels"]![key] = top;
+        }
+        attributes[nameof(Owed)] = owed.ToString();
+    }
 }

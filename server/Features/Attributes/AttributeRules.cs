@@ -24,6 +24,7 @@ internal sealed class AttributeRules : Feature
 
     public AttributeRules(Rulebook rules) : base(rules)
     {
+        AtLogin(PayBack);
         On<C2SPlayerInfo>(Game.GtPlayerInfo, PlayerInfo);
         On<C2SAttrLevelUp>(Game.CharacterAttrLevelUp, LevelUp, refused: request => new S2CAttrLevelUp { AttrKey = request.AttrKey });
         foreach (var (goal, key) in LevelGoals)
@@ -32,6 +33,13 @@ internal sealed class AttributeRules : Feature
     }
 
     private AttributeLevelConfigTable Ladder => Tables.Get<AttributeLevelConfigTable>();
+
+    private static void PayBack(Player player)
+    {
+        var levels = player.Get<AttributeLevels>();
+        player.Give(ItemId.Coin, levels.Owed);
+        levels.Owed = 0;
+    }
 
     private S2CPlayerInfo PlayerInfo(Player player, C2SPlayerInfo request)
     {

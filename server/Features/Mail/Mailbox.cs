@@ -1,9 +1,17 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Server;
 
 /// <summary>A player's mails, the oldest first.</summary>
 internal sealed class Mailbox : IPart
 {
     public static string Key => "Mailbox";
+
+    public static Action<JsonObject>[] Upgrades => [mailbox =>
+    {
+        foreach (var letter in mailbox["Letters"]?.AsArray() ?? [])
+            letter!["Rewards"] = new JsonArray([.. letter["Rewards"]!.AsArray().Select(reward => (JsonNode)FinerUnits.RefineReward((string)reward!))]);
+    }];
 
     public long LastId;
     public List<Letter> Letters = [];

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Data;
 using Kestrune.Protocol;
 
@@ -9,6 +10,13 @@ internal sealed class Pit : IPart
     private const int FirstDepth = 5;
 
     public static string Key => "Pit";
+
+    public static Action<JsonObject>[] Upgrades => [pit =>
+    {
+        foreach (var (_, segment) in pit["Segments"]?.AsObject() ?? [])
+            foreach (var cell in segment!["Cells"]!.AsArray())
+                if ((string?)cell!["Find"] is { } find) cell["Find"] = FinerUnits.RefineReward(find);
+    }];
 
     public int Depth = FirstDepth;
     public int NextPickaxe;  // when one is due; 0 while none is on its way

@@ -1,9 +1,20 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Server;
 
 /// <summary>A player's star mine.</summary>
 internal sealed class StarMine : IPart
 {
     public static string Key => "StarMine";
+
+    public static Action<JsonObject>[] Upgrades => [mine =>
+    {
+        foreach (var (_, star) in mine["Stars"]?.AsObject() ?? [])
+        {
+            FinerUnits.Refine(star, nameof(Star.Speed));
+            FinerUnits.Refine(star, nameof(Star.Stored));
+        }
+    }];
 
     public int Level = 1;
     public int Exp;

@@ -18,7 +18,7 @@ public class MinePitTests : GameTest
 
         Tap("GuideItem");
         Until("the window has sunk", () => TextOf("DeepText") == "6m");
-        Assert.Equal(("3", "1/30"), (TextOf("MineText"), TextOf("PickaxeText")));
+        Assert.Equal(("300", "1/30"), (TextOf("MineText"), TextOf("PickaxeText")));
         Assert.False(Shaft.GetBlockViewByMineIndex(37)!.IsDimmed);
 
         Restart(away: TimeSpan.FromMinutes(25));

@@ -12,7 +12,7 @@ public class StarMineTests : GameTest
         HoldFight();
         OnServer(player => player.Get<QuestLog>().BySource[QuestSource.Main] =
             new() { [QuestBeforeTheMine] = new() { State = QuestState.Taken } });
-        Give(Bronze, 1000);
+        Give(Bronze, 100_000);
         Restart();
         HoldFight();
         UIRoot.GetSingleUI<MainUIView>()!.OpenGameModeEntrance();
@@ -32,7 +32,7 @@ public class StarMineTests : GameTest
         Tap("StarMHeroUIView/btnClose");
         Tap("StarInfoUIView/btnClose");
         Tap("btnTask");
-        Assert.Equal(("将奶酪星升到2级", $"{ItemMgr.Ins.GetCount(Bronze)}"), (TextOf("taskText"), TextOf("tongCount")));
+        Assert.Equal(("将奶酪星升到2级", AttrUtil.Short(ItemMgr.Ins.GetCount(Bronze))), (TextOf("taskText"), TextOf("tongCount")));
 
         Driver.Restart(away: TimeSpan.FromDays(1));
         HoldFight();
@@ -148,7 +148,15 @@ public class StarMineTests : GameTest
         Assert.Equal(100003, StarMineMgr.Ins.GetStarHero(FirstStar));
     }
 
-    private static long Counted => long.Parse(TextOf($"{Second}/rewardText"));
+    private static long Counted
+    {
+        get
+        {
+            long amount = StarMineMgr.Ins.GetRun(StarMineMgr.Ins.StarInfos[FirstStar + 1]).Amount(TimeUtil.ServerTime);
+            Assert.Equal(AttrUtil.Short(amount), TextOf($"{Second}/rewardText"));
+            return amount;
+        }
+    }
 
     private static string Cell(int hero) => $"heroCell[{HeroListConfigTable.Ins.AllHeroIds.ToList().IndexOf(hero)}]";
 

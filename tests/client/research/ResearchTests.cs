@@ -22,7 +22,7 @@ public class ResearchTests : GameTest
         Tap("UpgradeBtn");
         Assert.False(Mgr.IsResearching || Sees("GuideRow/GuideItem/_redPoint"));
 
-        Give(ItemId.Ore, 40);
+        Give(ItemId.Ore, 4000);
         Assert.True(Mgr.HasRedPoint && Sees("GuideRow/GuideItem/_redPoint"));
         Tap("UpgradeBtn");
         Assert.Equal(("磨刀石Lv.1...", false), (TextOf("ResearchingName"), Mgr.HasRedPoint));
@@ -61,7 +61,7 @@ public class ResearchTests : GameTest
     public void An_advert_that_outlasts_the_research_is_kept_for_the_next()
     {
         Arrive(Sample.New);
-        Give(ItemId.Ore, 40);
+        Give(ItemId.Ore, 4000);
         Tap("UpgradeBtn");
         Play(54);
         Tap("AdAccelerateBtn");
@@ -79,7 +79,7 @@ public class ResearchTests : GameTest
     public void A_research_that_ends_while_the_link_is_down_pays_once_when_it_is_back()
     {
         Arrive(Sample.New);
-        Give(ItemId.Ore, 40);
+        Give(ItemId.Ore, 4000);
         Tap("UpgradeBtn");
         Until("a second is left", () => TextOf("ResearchingTime") == "00:00:01", seconds: 61);
 

@@ -18,12 +18,12 @@ public sealed class KeepsakeViewTests : GameTest
         Give(ItemId.BronzeStarCoin, Bronze(0) + Bronze(1) + Bronze(2) - 1);
         Open<BaowuMainUIView>();
         Tap("baowuItems[2]/btnAddBaowu");
-        Assert.Equal($"价格 {Bronze(0)}", TextOf("priceLayout"));
+        Assert.Equal($"价格 {AttrUtil.Short(Bronze(0))}", TextOf("priceLayout"));
 
         Tap("btnBuy");
         Tap("btnUpgrade");
         Tap("btnUpgrade");
-        Assert.Equal(("Lv.2", $"升级材料 {Bronze(2)}"), (TextOf("BaowuDetailUIView/LevelTxt"), TextOf("priceLayout")));
+        Assert.Equal(("Lv.2", $"升级材料 {AttrUtil.Short(Bronze(2))}"), (TextOf("BaowuDetailUIView/LevelTxt"), TextOf("priceLayout")));
         Assert.Empty(Driver.Tips);
 
         Tap("btnUnwear");

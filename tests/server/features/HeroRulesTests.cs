@@ -71,7 +71,7 @@ public class HeroRulesTests : RuleTest
     [Fact]
     public async Task What_breaks_a_rule_changes_nothing()
     {
-        var client = await EnterWith("90001_1000000,90003_2", (Kai, 5, 0), (Tink, 40, 1), (Lira, 200, 9));
+        var client = await EnterWith("90001_1000000,90003_2", (Kai, 5, 0), (Tink, 40, 1), (Lira, 200, 10));
         (Game, IMessage, Enum)[] cases =
         [
             (Game.HeroStrength, new C2SHeroStrength { ItemConfigId = Kai, Exp = -5 }, Tip.NotFulfilled),

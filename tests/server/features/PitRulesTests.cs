@@ -11,15 +11,15 @@ public class PitRulesTests : RuleTest
         await using var client = await EnterPit(pickaxes: 4);
         Server.Act(client, player => (player.Get<Pit>().CellAt(32)!.Marker, player.Get<Pit>().CellAt(32)!.Find) = (4, "90016_1"));
 
-        Assert.Equal((PitGrid.Dug, false, 0, 3), Outcome(await Dig(client, ItemId.Pickaxe, Earth)));
+        Assert.Equal((PitGrid.Dug, false, 0, 300), Outcome(await Dig(client, ItemId.Pickaxe, Earth)));
         Assert.Equal((PitGrid.Stone, true, 0, 0), Outcome(await Dig(client, ItemId.Pickaxe, Stone)));
-        Assert.Equal((PitGrid.Dug, false, 0, 6), Outcome(await Dig(client, ItemId.Pickaxe, Stone)));
+        Assert.Equal((PitGrid.Dug, false, 0, 600), Outcome(await Dig(client, ItemId.Pickaxe, Stone)));
         Assert.False((await Dig(client, PitGrid.Collect, 32)).Success);
         Assert.Equal((PitGrid.Dug, false, 1, 0), Outcome(await Dig(client, ItemId.Pickaxe, 32)));
         Assert.Equal((PitGrid.Dug, false, 0, 1), Outcome(await Dig(client, PitGrid.Collect, 32)));
         Assert.False((await Dig(client, PitGrid.Collect, 32)).Success);
 
-        Assert.Equal((0, 9, 1), (Count(client, ItemId.Pickaxe), Count(client, ItemId.Ore), Count(client, ItemId.Bomb)));
+        Assert.Equal((0, 900, 1), (Count(client, ItemId.Pickaxe), Count(client, ItemId.Ore), Count(client, ItemId.Bomb)));
         Server.Act(client, player => Assert.Equal(4, player.Progress(Goal.PitToolsUsed)));
 
         static (int Type, bool Cracked, int Lying, long Paid) Outcome(S2CExcavateBlock dig) => (dig.UpdateBlocks[0].BlockType,

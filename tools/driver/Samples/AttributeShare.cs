@@ -11,11 +11,11 @@ internal sealed class AttributeShare : SampleShare
             ("attack", 383, limits.atkMaxLevel),
             ("hp", 380, limits.hpMaxLevel),
             ("restoreHp", 360, limits.restoreHPMaxLevel),
-            ("atkSpeed", 150, limits.atkSpeedMaxLevel),
-            ("critRate", 170, limits.critRateMaxLevel),
+            ("atkSpeed", 101, limits.atkSpeedMaxLevel),
+            ("critRate", 141, limits.critRateMaxLevel),
             ("critDmgPercent", 222, limits.critDamageMaxLevel),
-            ("doubleHitRate", 130, limits.doubleHitRateMaxLevel),
-            ("tripleHitRate", 85, limits.tripleHitRateMaxLevel),
+            ("doubleHitRate", 180, limits.doubleHitRateMaxLevel),
+            ("tripleHitRate", 1, limits.tripleHitRateMaxLevel),
         ];
         foreach ((string key, int week, int top) in ladders)
             player.Get<AttributeLevels>().Levels[key] = sample.Pick(Math.Min(week, top), top);

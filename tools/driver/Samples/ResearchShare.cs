@@ -14,6 +14,6 @@ internal sealed class ResearchShare : SampleShare
             week: LevelsInAWeek.Index().ToDictionary(node => node.Index + 1, node => node.Item),
             top: player.Tables.Get<ResearchRescConfigTable>().Rows.ToDictionary(node => node.TypeId, node => node.MaxLevel));
         if (sample == Sample.Week) (lab.RunningNode, lab.EndTime) = (RunningNode, player.Clock.Now + SecondsLeft);
-        player.Give(ItemId.Ore, sample.Pick(week: 260, top: 98_765));
+        player.Give(ItemId.Ore, sample.Pick(week: 26_000, top: 9_876_500));
     }
 }

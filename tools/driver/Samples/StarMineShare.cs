@@ -31,8 +31,8 @@ internal sealed class StarMineShare : SampleShare
         int quest = sample.Pick(week: 17, top: player.Tables.Get<StarQuestConfigTable>().GetConfigItemCount());
         player.Get<QuestLog>().Of(QuestSource.StarMine)[quest] = new QuestEntry();
         player.Report(Goal.StarGatherings, sample.Pick(week: 12, top: 400));
-        player.Give(ItemId.BronzeStarCoin, sample.Pick(week: 860, top: 987_654));
-        player.Give(ItemId.SilverStarCoin, sample.Pick(week: 95, top: 10_000));
-        player.Give(ItemId.GoldStarCoin, sample.Pick(week: 12, top: 4_321));
+        player.Give(ItemId.BronzeStarCoin, sample.Pick(week: 86_000, top: 98_765_400));
+        player.Give(ItemId.SilverStarCoin, sample.Pick(week: 9500, top: 1_000_000));
+        player.Give(ItemId.GoldStarCoin, sample.Pick(week: 1200, top: 432_100));
     }
 }
