@@ -37,7 +37,7 @@ public class TalentTests : GameTest
         Assert.True(Attack > attack);
 
         Tap("TalentUIView/Item[2]");
-        Assert.Equal("下级 无人机助战，每秒造成12%伤害", TextOf("Next"));
+        Assert.Equal(("无人机助战，每秒造成12%伤害", "下级 无人机助战，每秒造成12%伤害"), (TextOf("Origin"), TextOf("Next")));
         Tap("LevelUpBtn");
         Assert.True(Hero.modifierComp!.ContainsModifier(DroneBuff));
         Assert.False(TalentMgr.Ins.HasTalentReddot());

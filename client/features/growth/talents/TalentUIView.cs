@@ -91,7 +91,9 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
         _uib.Remark.GameObject.SetActive(!canGrow);
         if (canGrow)
         {
-            _uib.Origin.Content = $"当前 {getTalentDesc(level)}";
+            // A skill that is not learnt yet already shows what its first level does: that is not the present.
+            bool isPresent = level > 0 || skill.Packed <= 0;
+            _uib.Origin.Content = isPresent ? $"当前 {getTalentDesc(level)}" : getTalentDesc(level);
             _uib.Next.Content = $"下级 {getTalentDesc(level + 1)}";
             return;
         }
