@@ -79,6 +79,12 @@ public sealed class AdMgr : BaseMgr<AdMgr>
             showCallback?.Invoke(true);
             return;
         }
+        if (Objection(info) is { } objection)
+        {
+            Asking.Refuse(objection);
+            showCallback?.Invoke(false);
+            return;
+        }
         bool isOrdered = ChargeMgr.Ins.ReqCreateDOrder(0, ChargeConfigTable.AdvertOrder, watched =>
         {
             if (watched) ReqAdWatch(adId, extendsData);
@@ -87,6 +93,12 @@ public sealed class AdMgr : BaseMgr<AdMgr>
         // Only now: a second advert must not take the place of the one that was ordered.
         if (isOrdered) cacheAdId = adId;
     }
+
+    /// <summary>Why the server would refuse the watch. Nobody is to sit through a video for that.</summary>
+    private static string? Objection(AdvertisementDto info) =>
+        info.Count >= info.TotalCount ? "今日次数已用完"
+        : info.NextTime > TimeUtil.ServerTime ? "下一个广告还在准备，请稍等片刻"
+        : null;
 
     /// <summary>The server accepted the order; plays the video.</summary>
     public void LoadAd(string gameOrderId, Action<bool>? continuation)

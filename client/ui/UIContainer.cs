@@ -23,6 +23,9 @@ public abstract class UIContainer
     public virtual Transform? GetGuideTransform(string flag) => null;
     public virtual void ResetGuideTransform(string flag) { }
 
+    /// <summary>What a step would have the player choose is chosen already.</summary>
+    public virtual bool HasChosen(string flag) => false;
+
     /// <summary>What a check or the studio opens it with; a view that reads parameters names some here.</summary>
     public virtual object[] SampleArgs => [];
 

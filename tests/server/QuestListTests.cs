@@ -74,9 +74,6 @@ public sealed class QuestListTests : StrictTest, IDisposable
         _time.Now += TimeSpan.FromDays(days);
         Act(_player.BeginDay);
         Assert.Equal(states, States());
-
-        Act(() => _board.Restart(_player));
-        Assert.Equal(QuestState.Claimable, States()[2]);
     }
 
     [Fact]

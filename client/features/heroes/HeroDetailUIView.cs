@@ -24,6 +24,8 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     private const string PlateOwned = "UIAssets/Atlas/Common[common_bg_namedk1]";
     private const string PlateUnowned = "UIAssets/Atlas/Common[common_bg_namedk]";
 
+    private const string HighestHeroFlag = "Maxlevelyingxiong";
+
     private readonly Dictionary<int, HeroRosterCell> bagItemTemps = [];
     private int selectId;
 
@@ -53,10 +55,13 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     /// <summary>Of the heroes with the highest level the guide gets the last in the roster.</summary>
     public override Transform? GetGuideTransform(string flag)
     {
-        int highest = Heroes.GetHeroMaxLevel();
-        int heroId = HeroListConfigTable.Ins.AllHeroIds.FindLast(id => Heroes.ExistHero(id) && Heroes.GetHeroLevel(id) == highest);
-        return flag == "Maxlevelyingxiong" ? bagItemTemps.GetValueOrDefault(heroId)?.Transform : null;
+        int heroId = HeroListConfigTable.Ins.AllHeroIds.FindLast(IsHighest);
+        return flag == HighestHeroFlag ? bagItemTemps.GetValueOrDefault(heroId)?.Transform : null;
     }
+
+    public override bool HasChosen(string flag) => flag == HighestHeroFlag && IsHighest(selectId);
+
+    private static bool IsHighest(int heroId) => Heroes.ExistHero(heroId) && Heroes.GetHeroLevel(heroId) == Heroes.GetHeroMaxLevel();
 
     private void Refresh()
     {

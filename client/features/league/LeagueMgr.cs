@@ -180,6 +180,8 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
         LeagueRankList = [.. detail.RankPlayers];
         (LeagueGroupId, LeagueTickets) = (detail.LeaguesGroupId, detail.Tickets);
         CostDiamond = Leagues.Price(_costDiamond, detail.UsedDiamondTimes);
+        // Each day brings a ranking, and Monday's the new season: a clock that runs must not stop at the old one's end.
+        if (LeagueEndTime != 0 && detail.LeaguesEndTime > LeagueEndTime) RequestLeagueActivityInfo();
         EventDispatcher.TriggerEvent(EventID.LeagueSeasonRankDetail);
         RefreshDot();
     }

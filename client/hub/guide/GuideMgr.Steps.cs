@@ -127,6 +127,7 @@ public sealed partial class GuideMgr
 
     private IEnumerable<Wait> PointAt(GuideConfig step, UIContainer view)
     {
+        if (view.HasChosen(step.Component!)) yield break;
         yield return Wait.Seconds(LayoutSeconds);
         RectTransform? target = null;
         yield return AtMost(Patience, () => (target = FindTarget(step, view)) != null);

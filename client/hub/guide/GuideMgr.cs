@@ -18,6 +18,9 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// <summary>The group that is due is asked for when the campaign is on the screen again.</summary>
     private bool _isPutOff;
 
+    /// <summary>He has lost in the campaign while he was in a window. The group waits until he leaves it.</summary>
+    private bool _hasLost;
+
     /// <summary>By group, in the order in which they are tried.</summary>
     public OrderedDictionary<int, GuideUnlock> GuideUnlockDic { get; } = [];
 
@@ -36,9 +39,12 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public static int CurMainQuestId => QuestMgr.Ins.GetMainQuestId();
 
-    /// <summary>A group would pause a dungeon with its menus hidden, or the campaign in the dark between two places.</summary>
-    private static bool IsCampaignShown =>
-        GameRules.GameMode is MainGameMode && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null;
+    /// <summary>
+    /// A group would pause a dungeon with its menus hidden, or the campaign in the dark between two places, or speak under the card
+    /// of what a hero's new level has brought.
+    /// </summary>
+    private static bool IsCampaignShown => GameRules.GameMode is MainGameMode
+        && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null && UIRoot.GetSingleUI<HeroEffectUIView>()?.transform == null;
 
     public override void InitData()
     {
@@ -63,7 +69,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public override void ResetData()
     {
-        enterGame = IsWaiting = _isPutOff = false;
+        enterGame = IsWaiting = _isPutOff = _hasLost = false;
         CompleteGuide = [];
         FinishGuide();
     }
@@ -72,6 +78,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     {
         if (!enterGame || !GuideController.Exists()) return;
         if (_isPutOff && IsCampaignShown) CheckGuideUnlock();
+        if (_hasLost && !IsGuiding && !WeakGuide.OverlapsMain()) ExplainDefeat();
         GuideController.OnUpdate();
     }
 
@@ -120,9 +127,12 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (itemId is ItemId.Ore or ItemId.ExpStone) CheckGuideUnlock();
     }
 
-    private void MainBattleLose()
+    private void MainBattleLose() => _hasLost = !IsCompleteGuide(GuideUnlockConfigTable.DefeatGuideId);
+
+    private void ExplainDefeat()
     {
-        if (!IsCompleteGuide(GuideUnlockConfigTable.DefeatGuideId)) RequestStartGuide(GuideUnlockConfigTable.DefeatGuideId);
+        _hasLost = false;
+        RequestStartGuide(GuideUnlockConfigTable.DefeatGuideId);
     }
 
     /// <summary>

@@ -24,6 +24,11 @@ internal sealed class DungeonRules : Feature
         On<C2SEndDungeon>(Game.StageDungeonFightEnd, End, refused: _ => new S2CEndDungeon());
         On<C2SSweepDungeon>(Game.StageSweepDungeon, Sweep, refused: _ => new S2CSweepDungeon());
 
+        // Before the tickets are filled up, or they would be too many by the one that comes back.
+        OnNewDay(player =>
+        {
+            if (!player.HasEntered) RefundBrokenOffFight(player);
+        });
         foreach (DungeonConfig dungeon in Rows.Rows)
         {
             OnNewDay(player => Refill(player, dungeon));
@@ -137,12 +142,12 @@ internal sealed class DungeonRules : Feature
         dungeons.Open = null;
         player.Report(Goal.DungeonRuns, of: open.DungeonId);
 
-        List<ShowItem> rewards = open.DungeonId == Zombie ? Score(player, report) : report.Win ? Win(player, report) : [];
-        return new S2CEndDungeon { Success = true, ShowItems = { rewards } };
+        return new S2CEndDungeon { Success = true, ShowItems = { open.DungeonId == Zombie ? Score(player, report) : Win(player, report) } };
     }
 
     private List<ShowItem> Win(Player player, C2SEndDungeon report)
     {
+        if (!report.Win) return [];
         DungeonStage? stage = DungeonStage.Find(Tables, report.DungeonId, report.StageId);
         Refusal.Unless(stage != null && stage.Waves.SelectMany(wave => wave).Order().SequenceEqual(report.Enemys.Order()));
         Dungeons.Progress progress = Of(player, report.DungeonId);
@@ -150,9 +155,11 @@ internal sealed class DungeonRules : Feature
         return player.Give(Rows.Find(report.DungeonId)!.ShowIcon, stage.Reward);
     }
 
+    /// <summary>A fight that was given up names no damage.</summary>
     private List<ShowItem> Score(Player player, C2SEndDungeon report)
     {
-        Refusal.Unless(report.DamageRecord.Length is > 0 and <= MostDigits && report.DamageRecord.All(char.IsAsciiDigit));
+        if (report.DamageRecord.Length == 0) return [];
+        Refusal.Unless(report.DamageRecord.Length <= MostDigits && report.DamageRecord.All(char.IsAsciiDigit));
         var damage = BigInteger.Parse(report.DamageRecord);
         ZombieStageConfig stage = Tables.Get<ZombieStageConfigTable>().Find(report.StageId)!;
         int level = report.BossLevelRecord;

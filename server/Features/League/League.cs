@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Data;
 
 namespace Kestrune.Server;
@@ -8,6 +9,14 @@ internal sealed class League : IPart
     public const int TicketsADay = 1;
 
     public static string Key => "League";
+
+    public static Action<JsonObject>[] Upgrades =>
+    [
+        league =>
+        {
+            foreach (string season in (string[])[nameof(Season), nameof(LastSeason)]) league[season]?.AsObject().Remove("JoinedAt");
+        },
+    ];
 
     public int Division = Leagues.LowestDivision;
     public int Tickets = TicketsADay;

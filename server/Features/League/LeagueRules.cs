@@ -9,15 +9,13 @@ namespace Kestrune.Server;
 /// </summary>
 internal sealed class LeagueRules : Feature
 {
-    private const int SeasonSeconds = GameClock.DaysInWeek * (int)TimeSpan.SecondsPerDay;
-
     /// <summary>A group's number is only shown.</summary>
     private const int FirstGroup = 100, LastGroup = 999;
 
     public LeagueRules(Rulebook rules) : base(rules)
     {
         On<C2SLeaguesActivityInfo>(Game.LeaguesActivityInfo, (_, _) =>
-            new S2CLeaguesActivityInfo { LeaguesStartTime = Clock.NextWeek - SeasonSeconds, LeaguesEndTime = Clock.NextWeek });
+            new S2CLeaguesActivityInfo { LeaguesStartTime = Clock.NextWeek - Season.Seconds, LeaguesEndTime = Clock.NextWeek });
         On<C2SLeaguesState>(Game.LeaguesSeasonState, (player, _) => State(player));
         On<C2SLeaguesRankDetail>(Game.LeaguesSeasonRankDetail, (player, _) => Detail(player));
         On<C2SLeaguesSignUp>(Game.LeaguesSeasonSignup, (player, _) => SignUp(player), refused: _ => new S2CLeaguesSignUp());
@@ -51,7 +49,6 @@ internal sealed class LeagueRules : Feature
         return league.Season = new Season
         {
             Group = chance.Next(FirstGroup, LastGroup + 1),
-            JoinedAt = player.Clock.Now,
             EndsAt = player.Clock.NextWeek,
             Rivals = Rival.Draw(chance, LevelOf(league.Division), victory, player.Tables.Get<HeroListConfigTable>().AllHeroIds),
         };

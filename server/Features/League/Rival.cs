@@ -2,17 +2,22 @@ using Kestrune.Data;
 
 namespace Kestrune.Server;
 
-/// <summary>A made-up player. He looks in twice a day and always earns the same, so the clock tells his score.</summary>
-/// <param name="Lead">Seconds by which his first visit came before the player's sign-up.</param>
-internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead)
+/// <summary>A made-up player. He fights at equal intervals and always earns the same, so the clock tells his score.</summary>
+/// <param name="Lead">Seconds by which the week's first fight comes before the end of an interval.</param>
+/// <param name="Between">Seconds from one fight to the next.</param>
+internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead, int Between = (int)TimeSpan.SecondsPerDay / 2)
 {
-    private const int VisitsADay = 2, BetweenVisits = (int)TimeSpan.SecondsPerDay / VisitsADay;
-
-    /// <summary>Victories a day in the lowest division: the free fight of each day is enough to be promoted from it.</summary>
-    private const double Idlest = 0.25, Keenest = 1.2;
+    /// <summary>
+    /// Fights a week in the lowest division. With a free win each day a player climbs out of every division, and with one in the
+    /// week he keeps his place: enough rivals come only once.
+    /// </summary>
+    private const double Idlest = 1, Keenest = 8;
 
     /// <summary>How much keener each division is than the lowest.</summary>
-    private const double KeenerALevel = 0.2;
+    private const double KeenerALevel = 0.12;
+
+    /// <summary>What the weakest earns in a fight, as a share of a victory.</summary>
+    private const double Weakest = 0.8;
 
     private static readonly string[] Moods =
         ["熬夜的", "迷路的", "无敌", "爱笑的", "路过的", "暴走", "佛系", "追风", "贪吃的", "沉默的", "闪电", "幸运"];
@@ -23,7 +28,8 @@ internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead)
         "企鹅", "矿工", "团子", "猎人", "仓鼠", "诗人", "西瓜", "铁匠", "水獭", "豆芽", "掌柜", "刺猬",
     ];
 
-    public int ScoreAfter(int seconds) => ScoreAVisit * (1 + (seconds + Lead) / BetweenVisits);
+    /// <param name="seconds">Since the week began.</param>
+    public int ScoreAfter(int seconds) => ScoreAVisit * ((seconds + Lead) / Between);
 
     /// <summary>The rest of a group: many who seldom fight, and a few who are keen.</summary>
     /// <param name="victory">The score of a first victory in this division.</param>
@@ -35,9 +41,10 @@ internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead)
         return [.. nicknames.Take(count).Select((nickname, i) =>
         {
             double zeal = Math.Pow((i + chance.NextDouble()) / count, 2);
-            double victories = double.Lerp(Idlest, Keenest, zeal) * (1 + KeenerALevel * level);
+            double fights = Math.Max(Idlest, Keenest * zeal * (1 + KeenerALevel * level));
+            int between = (int)(Season.Seconds / fights);
             return new Rival(chance.Pick(Moods) + nickname, chance.Pick(heroes),
-                (int)Math.Ceiling(victory * victories / VisitsADay), chance.Next(BetweenVisits));
+                (int)(victory * double.Lerp(Weakest, 1, chance.NextDouble())), chance.Next(between), between);
         })];
     }
 }

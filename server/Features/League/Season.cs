@@ -3,8 +3,10 @@ namespace Kestrune.Server;
 /// <summary>One week in one group.</summary>
 internal sealed class Season
 {
+    public const int Seconds = GameClock.DaysInWeek * (int)TimeSpan.SecondsPerDay;
+
     public int Group;
-    public int JoinedAt, EndsAt;
+    public int EndsAt;
     public List<Rival> Rivals = [];
     public int Score;
     public int WonBattle;   // the last one, 0 for none
@@ -13,7 +15,8 @@ internal sealed class Season
     /// <summary>What the last report earned: the client tells it again until it hears an answer.</summary>
     public Earnings? LastFight;
 
-    public int ScoreOf(Rival rival, int now) => rival.ScoreAfter(Math.Clamp(now, JoinedAt, EndsAt) - JoinedAt);
+    /// <summary>Rivals have fought since Monday, whenever the player signed up: who comes late has less time, not weaker rivals.</summary>
+    public int ScoreOf(Rival rival, int now) => rival.ScoreAfter(Math.Clamp(now - EndsAt + Seconds, 0, Seconds));
 
     /// <summary>The player stands before rivals of the same score.</summary>
     public int Rank(int now) => 1 + Rivals.Count(rival => ScoreOf(rival, now) > Score);

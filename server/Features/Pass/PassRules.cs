@@ -11,11 +11,9 @@ internal sealed class PassRules : Feature
 {
     private const int LeftoversMail = 8001;  // a row of MailConfig
 
-    private readonly QuestBoard _tasks;
-
     public PassRules(Rulebook rules) : base(rules)
     {
-        Offers(_tasks = new QuestBoard(QuestSource.Pass, Tasks, PayTask));
+        Offers(new QuestBoard(QuestSource.Pass, Tasks, PayTask));
         On<C2SCBattlepassInfo>(Game.BattlepassInfoDetail, (player, _) => Season(player));
         On<C2SRewardBattlepass>(Game.BattlepassLevelReward, ClaimLevel);
         On<C2SRewardBox>(Game.BattlepassBoxReward, ClaimBox, refused: _ => new S2CRewardBox());
@@ -73,7 +71,6 @@ internal sealed class PassRules : Feature
     private void BeginSeason(Player player)
     {
         player.Get<BattlePass>().BeginSeason(Clock.Today + SeasonDays);
-        _tasks.Restart(player);
         player.Push(Game.BattlepassInfoDetail, Season(player));
     }
 
@@ -106,6 +103,7 @@ internal sealed class PassRules : Feature
 
     // ---- Tasks
 
+    /// <summary>They go by the calendar, not by the season: one that turns in mid-week must not pay the week's tasks again.</summary>
     private IEnumerable<Quest> Tasks(Player player) => !player.IsOpen(ModuleId.Pass) ? [] : TaskRows.Rows.Select(row =>
         new Quest(row.TypeId, row.CompleteId, row.CompleteCondition, row.CompleteValue)
         {

@@ -12,7 +12,4 @@ internal abstract record QuestList(int Source, Func<Player, int, List<ShowItem>>
 {
     /// <summary>Those that the player has now.</summary>
     public abstract IEnumerable<Quest> Current(Player player);
-
-    /// <summary>Forgets progress and claims, so that all quests come anew: for a new season.</summary>
-    public void Restart(Player player) => player.Get<QuestLog>().Of(Source).Clear();
 }

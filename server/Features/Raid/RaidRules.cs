@@ -18,8 +18,7 @@ internal sealed class RaidRules : Feature
         On<C2SReentranceNLDungeon>(Game.StageNecklaceDungeonReentrance, (player, _) => Interrupted(player));
         AtLogin(player =>
         {
-            // A client that resumes counts the layer's refreshes anew.
-            if (player.Get<Raids>().Run is { } run) (run.IsInterrupted, run.Refreshes) = (true, 0);
+            if (player.Get<Raids>().Run is { } run) run.IsInterrupted = true;
         });
     }
 
@@ -105,7 +104,7 @@ internal sealed class RaidRules : Feature
         ? new()
         {
             StageId = run.StageId, HeroTeam = { run.Team }, DungeonEvents = { Layers(run) },
-            NecklaceQuality = run.Quality, SelectedEventIds = { run.Taken },
+            NecklaceQuality = run.Quality, SelectedEventIds = { run.Taken }, UsedRefreshes = run.Refreshes,
         }
         : new();
 

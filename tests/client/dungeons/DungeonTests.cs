@@ -72,7 +72,7 @@ public class DungeonTests : GameTest
     public void Every_way_out_leads_back_to_the_campaign_as_it_was(int dungeon, string way)
     {
         bool escapes = way.StartsWith("escape");
-        if (dungeon != Zombie || way != "escape") ExpectError(DungeonMgr.SettledLine);
+        ExpectError(DungeonMgr.SettledLine);
         OpenWindow(dungeon);
         GameRules.EquipPartner(0, 40001);
         string before = State();

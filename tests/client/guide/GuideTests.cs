@@ -4,7 +4,7 @@ namespace Kestrune.Tests.Client;
 
 public class GuideTests : GameTest
 {
-    private const int Blessing = 109;
+    private const int Blessing = 109, FirstStar = 127;
 
     private static GuideMgr Guide => GuideMgr.Ins;
     private static GuideController Overlay => Guide.GuideController;
@@ -149,6 +149,49 @@ public class GuideTests : GameTest
         Give(ItemId.Ore, ore);
         Play(2);
         Assert.Equal(begins, Guide.GuideGroup == Blessing);
+    }
+
+    [Fact]
+    public void The_hero_who_reaches_his_first_star_keeps_his_window_and_is_not_chosen_again()
+    {
+        EnterGame();
+        OnServer(player =>
+        {
+            player.Get<Kestrune.Server.Guide>().Finished.Remove(FirstStar);
+            Kestrune.Server.Heroes heroes = player.Get<Kestrune.Server.Heroes>();
+            (heroes.Owned[heroes.InUse].Level, heroes.Owned[heroes.InUse].Exp) = (19, player.Tables.Get<HeroLevelConfigTable>().Find(19)!.Exp - 1);
+            player.Give(ItemId.ExpStone, 1);
+        });
+        Restart();
+        OpenModule(ModuleId.HeroRoster);
+        HeroDetailUIView window = Open<HeroDetailUIView>();
+        Tap("LevelupBtn");
+        if (IsOpen<HeroEffectUIView>()) Tap("SureBtn");
+        Until("the owl speaks", () => Overlay.DialogObj.ActiveSelf);
+        List<string> tapped = [];
+        Driver.AfterFrame += () =>
+        {
+            if (Overlay.AwaitedTap != null && Guide.CurConfig?.Component is { } part && tapped.LastOrDefault() != part) tapped.Add(part);
+        };
+        Driver.FollowGuide();
+        Assert.Equal(["StarupBtn"], tapped);
+        Assert.Same(window, UIRoot.GetSingleUI<HeroDetailUIView>());
+        Assert.True(HeroMgr.Ins.HasAnyHeroStar());
+    }
+
+    [Fact]
+    public void A_defeat_is_explained_when_he_has_left_his_window()
+    {
+        EnterGame();
+        OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.Remove(GuideUnlockConfigTable.DefeatGuideId));
+        Restart();
+        HoldFight();
+        Open<MailUIView>();
+        EventDispatcher.TriggerEvent(EventID.MAIN_BATTLE_LOSE);
+        Play(3);
+        Assert.True(IsOpen<MailUIView>() && !Guide.IsGuiding);
+        Hands.Press(Key.Escape);
+        Until("the owl comes", () => Guide.GuideGroup == GuideUnlockConfigTable.DefeatGuideId);
     }
 
     [Fact]

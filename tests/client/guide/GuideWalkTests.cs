@@ -3,7 +3,7 @@ namespace Kestrune.Tests.Client;
 /// <summary>The tutorial's own rows, played by tapping only where it points.</summary>
 public class GuideWalkTests : GameTest
 {
-    private const int FirstDraw = 100, FirstDrawQuest = 5, LeagueQuest = 86, NecklaceQuest = 92;
+    private const int FirstDraw = 100, FirstDrawQuest = 5, LeagueQuest = 86, NecklaceQuest = 92, Tink = 100002;
 
     private readonly HashSet<int> _shown = [];
     private readonly Dictionary<int, float> _seconds = [];
@@ -119,24 +119,26 @@ public class GuideWalkTests : GameTest
         Driver.FollowGuide();
     }
 
+    /// <summary>He logs in anew with another one in use, who is shown first.</summary>
     private void RaiseTheHeroToHisFirstStar()
     {
-        Restart();
-        Give(ItemId.ExpStone, 100);
-        Open<HeroDetailUIView>();
-        while (HeroMgr.Ins.GetHeroMaxLevel() < 20)
+        OnServer(player =>
         {
-            HeroMgr.Ins.ReqHeroStrength(HeroMgr.Ins.Dresses, 1);
-            Driver.Settle();
-        }
+            player.Give(Tink, 1);
+            player.Get<Kestrune.Server.Heroes>().Owned[Tink].Level = 20;
+        });
+        Restart();
         Follow();
-        Assert.True(HeroMgr.Ins.HasAnyHeroStar());
+        Assert.True(HeroMgr.Ins.GetHeroData(Tink)!.Star > 0);
     }
 
     private void LoseARound()
     {
         OnServer(player => player.Get<Campaign>().Stage = player.Get<Campaign>().Top = Campaign.FirstStage + 250);
         Restart();
+        Play(2);
+        // The sign-in is open, and the owl does not interrupt.
+        while (WeakGuide.OverlapsMain()) Hands.Press(Key.Escape);
         Follow();
     }
 

@@ -85,6 +85,21 @@ public class LeagueTests : GameTest
         Assert.Matches(@"\d+:\d\d:\d\d", TextOf(nameof(LeagueReadyUIView)));
     }
 
+    [Fact]
+    public void A_sign_up_window_that_Monday_finds_open_goes_on_with_the_new_seasons_clock()
+    {
+        EnterGame();
+        OpenModule(ModuleId.League);
+        OpenLeague();
+        PassDays(7);
+        Tap("报名参赛");
+        AwaitEnemies();
+        Kill(Enemies[0]);
+        Tap("撤退");
+        Tap("继续");
+        Assert.Matches(@"\d+:\d\d:\d\d", TextOf("leagueDuration"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -47,6 +47,25 @@ public class OrderTests : GameTest
         Until("the tools arrive", () => ItemMgr.Ins.GetCount(90015) == before + 10);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_advert_that_the_server_would_refuse_is_not_played(bool isUsedUp)
+    {
+        EnterGame();
+        OnServer(player =>
+        {
+            Adverts.Advert advert = player.Get<Adverts>().Of(Tools);
+            if (isUsedUp) advert.Watched = advert.Spent = AdvertisementConfigTable.Ins.Find(Tools)!.DailyLimit;
+            else advert.NextTime = player.Clock.Now + 60;
+        });
+        Restart();
+        bool? watched = null;
+        AdMgr.Ins.ShowAd(Tools, result => watched = result, 0);
+        Play(1);
+        Assert.Equal((false, false, isUsedUp), (watched, IsOpen<DesktopAdUIView>(), Sight.Tip == "今日次数已用完"));
+    }
+
     [Fact]
     public void A_second_advert_leaves_the_ordered_one_alone()
     {

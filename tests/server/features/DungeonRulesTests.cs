@@ -93,7 +93,6 @@ public class DungeonRulesTests : RuleTest
     }
 
     [Theory]
-    [InlineData("", 1, 340001001)]
     [InlineData("-5", 1, 340001001)]
     [InlineData("99", 2, 340001002)]  // too little for that level
     [InlineData("150", 0, 340001001)]
@@ -116,6 +115,22 @@ public class DungeonRulesTests : RuleTest
         await Begin(client, Zombie + 1);
         Assert.Equal("90007_1", ItemText.Write((await Score(client, "0", 1)).ShowItems));  // over before he appeared
         Assert.True(await Detail(client, Zombie) is { DamageRecord: "200", BossLevelRecord: 3, EverChallengedBoss: 1 });
+    }
+
+    [Theory]
+    [InlineData(true, 0, 1)]
+    [InlineData(true, 1, 2)]
+    [InlineData(false, 0, 2)]
+    [InlineData(false, 1, 2)]
+    public async Task Only_a_fight_that_broke_off_gives_its_ticket_back_and_never_beyond_the_days(bool retreats, int daysAway, int tickets)
+    {
+        await using var client = await EnterOpen(ModuleId.BossDungeon, ModuleId.ZombieDungeon);
+        await Begin(client, Zombie + 1);
+        if (retreats) Assert.Equal(new S2CEndDungeon { Success = true }, await Score(client, "", 0));
+        await client.DisposeAsync();
+        Server.Clock.Now += TimeSpan.FromDays(daysAway);
+        await using var next = await Enter();
+        Assert.True(await Detail(next, Zombie) is { EverChallengedBoss: 0 } zombie && zombie.RemainKeys == tickets);
     }
 
     [Fact]

@@ -70,9 +70,9 @@ public class LeagueRulesTests : RuleTest
         Assert.Equal(Leagues.GroupSize, before.DistinctBy(entry => entry.Name).Count());
         Assert.Equal(_client.Account.PlayerId, Assert.Single(before, entry => entry.HasPlayerId).PlayerId);
 
-        Server.Clock.Now += TimeSpan.FromDays(1);
-        Assert.All((await Detail()).RankPlayers.Where(entry => !entry.HasPlayerId),
-            rival => Assert.True(rival.Score > before.Single(entry => entry.Name == rival.Name).Score));
+        Server.Clock.Now += TimeSpan.FromDays(3);
+        var gains = (await Detail()).RankPlayers.Select(entry => entry.Score - before.Single(it => it.Name == entry.Name).Score).ToList();
+        Assert.True(gains.Min() >= 0 && gains.Count(gain => gain > 0) > Leagues.GroupSize / 4);
     }
 
     [Theory]

@@ -96,6 +96,21 @@ public class PassRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task A_season_that_turns_in_mid_week_pays_the_weeks_tasks_no_second_time()
+    {
+        await using var client = await EnterPass(exp: 0);
+        Server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds((await Season(client)).EndTime) - TimeSpan.FromDays(1);
+        await client.Ask<S2CQuestReward>(Game.QuestModuleReward, Claim(LoginTask));
+        Server.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal((0, 2), ((await Season(client)).BattlepassExp, Held(client, player => player.Get<BattlePass>().Season)));
+        Assert.Equal((int)Tip.AlreadyTaken, await client.Refused(Game.QuestModuleReward, Claim(LoginTask)));
+
+        Server.Clock.Now += TimeSpan.FromDays(7);
+        await client.Ask<S2CQuestReward>(Game.QuestModuleReward, Claim(LoginTask));
+        Assert.Equal(25, (await Season(client)).BattlepassExp);
+    }
+
+    [Fact]
     public async Task Before_its_gate_the_pass_has_an_end_ahead_but_pays_nothing()
     {
         await using var client = await Enter();

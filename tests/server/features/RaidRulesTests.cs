@@ -129,5 +129,20 @@ public class RaidRulesTests : RuleTest
         await client.Refused(RefreshLayer, new C2SRefreshNLDungeonLayerEvent { StageLayer = 2 });
         for (int i = 0; i < refreshes; i++) await client.Ask<S2CRefreshNLDungeonLayerEvent>(RefreshLayer, request);
         Assert.Equal((int)Tip.UsedUp, await client.Refused(RefreshLayer, request));
+
+        await client.DisposeAsync();
+        await using var next = await Enter();
+        Assert.Equal(refreshes, (await next.Ask<S2CReentranceNLDungeon>(Game.StageNecklaceDungeonReentrance,
+            new C2SReentranceNLDungeon())).UsedRefreshes);
+        Assert.Equal((int)Tip.UsedUp, await next.Refused(RefreshLayer, request));
+    }
+
+    [Fact]
+    public void All_refreshes_of_a_members_day_fit_into_its_adverts()
+    {
+        ConfigTables tables = TestServer.TablesWith([]);
+        int Adverts(int id) => tables.Get<AdvertisementConfigTable>().Find(id)!.DailyLimit;
+        int runs = tables.Get<DungeonConfigTable>().Find(Dungeon)!.TicketMax + Adverts(DungeonConfigTable.AdvertOf(Dungeon));
+        Assert.InRange(runs * Raid.Layers * Raid.RefreshesALayer(isMember: true), 1, Adverts(Raid.RefreshAdId));
     }
 }

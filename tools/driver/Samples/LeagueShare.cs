@@ -12,7 +12,6 @@ internal sealed class LeagueShare : SampleShare
         league.Tickets = sample.Pick(week: 1, top: 0);
 
         Season season = LeagueRules.Join(player, new Random(Seed));
-        season.JoinedAt -= 2 * (int)TimeSpan.SecondsPerDay;
         season.Score = sample.Pick(week: 282, top: 12_480);
         season.WonBattle = Leagues.FirstBattle(player.Tables.Get<InitConfigTable>(), league.Division) + sample.Pick(week: 2, top: 19);
         player.Give(ItemId.LeagueGear, sample.Pick(week: 385, top: 12_345_678));

@@ -114,6 +114,10 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Z
         UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.Short(totalDamage), rewardItems);
     }
 
-    /// <summary>A fight that is given up has no score.</summary>
-    public override void EscapeBattle() => ReturnToWindow();
+    /// <summary>A fight that is given up has no score. One that has ended has told its score already.</summary>
+    public override void EscapeBattle()
+    {
+        if (curPhase is DungeonPhase.WaitStart or DungeonPhase.Battle) base.EscapeBattle();
+        else ReturnToWindow();
+    }
 }

@@ -122,6 +122,7 @@ public sealed partial class HeroStageGameMode : SideGameMode
         // The hero in use may be another by now. Were he the second of the team, the relay would pass to the one who just fell.
         ChangeHero(BattleHeroList[0]);
         (NecklaceQuality, EventList, CurLayer) = (run.NecklaceQuality, [.. run.DungeonEvents], run.SelectedEventIds.Count);
+        RefreshCount = Math.Max(0, RefreshCount - run.UsedRefreshes);
         AttrRewards = [.. run.SelectedEventIds.Select(HeroRaidEventConfigTable.Ins.Find).OfType<HeroRaidEventConfig>()
             .Select(row => AttrRewardInfo.Of(row, CurLayer))];
         foreach (AttrRewardInfo gain in AttrRewards.Where(gain => gain.AttrType == Raid.ForHero))
