@@ -61,7 +61,11 @@ public static class Assets
         string path = Path.Combine(folder, FileNames.GetValueOrDefault(key, key));
         if (File.Exists(path)) return path;
         string? parent = Path.GetDirectoryName(path);
-        return Directory.Exists(parent) ? Directory.EnumerateFiles(parent, Path.GetFileName(path) + ".*").Order().FirstOrDefault() : null;
+        if (!Directory.Exists(parent)) return null;
+        // Not every system understands a pattern like "name.*" alike.
+        string beginning = Path.GetFileName(path) + ".";
+        return Directory.EnumerateFiles(parent)
+            .Where(file => Path.GetFileName(file).StartsWith(beginning, StringComparison.Ordinal)).Order(StringComparer.Ordinal).FirstOrDefault();
     }
 
     /// <summary>Finishes what was asked for before this frame; what the callbacks ask for waits for the next one.</summary>

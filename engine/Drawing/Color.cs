@@ -22,9 +22,18 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     {
         string hex = text.Trim().ToLowerInvariant() switch
         {
-            "white" => "#ffffff", "black" => "#000000", "red" => "#ff0000", "green" => "#008000", "blue" => "#0000ff",
-            "yellow" => "#ffeb04", "orange" => "#ffa500", "purple" => "#800080", "cyan" => "#00ffff", "lime" => "#00ff00",
-            "grey" or "gray" => "#808080", "clear" => "#ffffff00",
+            "white" => "#ffffff",
+            "black" => "#000000",
+            "red" => "#ff0000",
+            "green" => "#008000",
+            "blue" => "#0000ff",
+            "yellow" => "#ffeb04",
+            "orange" => "#ffa500",
+            "purple" => "#800080",
+            "cyan" => "#00ffff",
+            "lime" => "#00ff00",
+            "grey" or "gray" => "#808080",
+            "clear" => "#ffffff00",
             var other => other,
         };
         colour = White;

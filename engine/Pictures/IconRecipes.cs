@@ -18,7 +18,7 @@ public sealed class IconRecipes
 
     private static readonly string[] _placement = ["x", "y", "size", "turn", "flip", "inside"];
 
-    private readonly Dictionary<string, string> _lines = [];
+    private readonly Dictionary<string, (string Place, string Recipe)> _lines = [];
 
     public IEnumerable<string> Names => _lines.Keys;
 
@@ -40,7 +40,7 @@ public sealed class IconRecipes
                 if (string.IsNullOrWhiteSpace(line) || line.StartsWith('#')) continue;
 
                 string[] sides = line.Split('=', 2, StringSplitOptions.TrimEntries);
-                if (sides.Length != 2 || !recipes._lines.TryAdd(NameOf(sides[0]), sides[1]))
+                if (sides.Length != 2 || !recipes._lines.TryAdd(NameOf(sides[0]), ($"{file}:{number}", sides[1])))
                     throw new InvalidDataException($"{file}:{number}: expected KEY = SHAPE + SHAPE, each key once");
                 recipes.Keys.Add(sides[0]);
             }
@@ -51,14 +51,14 @@ public sealed class IconRecipes
     /// <summary>The icon with this key, or none when no line names it.</summary>
     public Picture? Compose(string key, PictureLibrary library)
     {
-        if (!_lines.TryGetValue(NameOf(key), out string? recipe)) return null;
+        if (!_lines.TryGetValue(NameOf(key), out var line)) return null;
 
-        List<Action<SKCanvas>> layers = [.. recipe.Split(" + ").Select(layer => ReadLayer(key, layer, library))];
+        List<Action<SKCanvas>> layers = [.. line.Recipe.Split(" + ").Select(layer => ReadLayer(line.Place, layer, library))];
         return new Picture(key, canvas => layers.ForEach(draw => draw(canvas)), Size, Size);
     }
 
     /// <summary>Finds the faults of a layer at once, and leaves the drawing for later.</summary>
-    private static Action<SKCanvas> ReadLayer(string key, string layer, PictureLibrary library)
+    private static Action<SKCanvas> ReadLayer(string place, string layer, PictureLibrary library)
     {
         string[] words = layer.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new Dictionary<string, float>();
@@ -66,7 +66,7 @@ public sealed class IconRecipes
         foreach (string word in words.Skip(1))
         {
             string[] pair = word.Split('=');
-            if (pair.Length != 2) throw new InvalidDataException($"{key}: \"{word}\" is not NAME=VALUE");
+            if (pair.Length != 2) throw new InvalidDataException($"{place}: \"{word}\" is not NAME=VALUE");
             if (_placement.Contains(pair[0]))
                 numbers[pair[0]] = float.Parse(pair[1], CultureInfo.InvariantCulture);
             else
@@ -75,7 +75,7 @@ public sealed class IconRecipes
 
         bool isPortrait = words[0].StartsWith("Portrait[", StringComparison.Ordinal);
         string shapeKey = (words[0].Contains('[') ? "" : "shapes/") + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
-        Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{key}: no shape {words[0]}");
+        Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{place}: there is no {words[0]}");
 
         // Figures come in all sizes; on an icon they fill the frame alike.
         float size = numbers.GetValueOrDefault("size", 1) * (isPortrait ? Size * 0.82f / Math.Max(shape.Width, shape.Height) : 1);

@@ -133,12 +133,14 @@ public sealed unsafe class ShortClicks
 
     [DllImport(X11)] private static extern nint XOpenDisplay(nint name);
     [DllImport(X11)] private static extern nint XDefaultRootWindow(nint display);
-    [DllImport(X11)] private static extern int XQueryExtension(
+    [DllImport(X11)]
+    private static extern int XQueryExtension(
         nint display, string name, out int opcode, out int firstEvent, out int firstError);
     [DllImport(X11)] private static extern int XNextEvent(nint display, XEvent* e);
     [DllImport(X11)] private static extern int XGetEventData(nint display, XEvent* e);
     [DllImport(X11)] private static extern void XFreeEventData(nint display, XEvent* e);
-    [DllImport(X11)] private static extern int XQueryPointer(
+    [DllImport(X11)]
+    private static extern int XQueryPointer(
         nint display, nint window, out nint root, out nint child, out int x, out int y, out int windowX, out int windowY, out uint buttons);
     [DllImport(Xi)] private static extern int XIQueryVersion(nint display, ref int major, ref int minor);
     [DllImport(Xi)] private static extern int XISelectEvents(nint display, nint window, EventMask* masks, int count);

@@ -67,6 +67,19 @@ public sealed class PackBuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_ladder_that_breaks_off_is_a_fault_with_its_place()
+    {
+        var builder = new PackBuilder();
+        builder.AddLadders(typeof(PackBuilderTests).Assembly);
+        Assert.Contains("PackBuilderTests.cs", Assert.Single(builder.Faults).ToString());
+        Assert.Contains("no hero 7", builder.Faults[0].Text);
+    }
+
+    [Ladder]
+    private static IEnumerable<IConfig> BrokenLadder() => Enumerable.Range(7, 1).Select<int, IConfig>(id =>
+        throw new InvalidDataException($"there is no hero {id}"));
+
+    [Fact]
     public void The_games_own_rows_hold_what_code_reads_by_id()
     {
         var tables = ConfigTables.Load(Collect(SourceFolder()).Build());

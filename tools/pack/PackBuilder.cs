@@ -58,8 +58,18 @@ public sealed class PackBuilder
             select (method, ladder);
 
         foreach (var (method, ladder) in ladders)
-            foreach (var config in (IEnumerable<IConfig>)method.Invoke(null, null)!)
-                _rows[config.GetType()].Add(new Row(config, ladder.File, ladder.Line));
+        {
+            try
+            {
+                foreach (var config in (IEnumerable<IConfig>)method.Invoke(null, null)!)
+                    _rows[config.GetType()].Add(new Row(config, ladder.File, ladder.Line));
+            }
+            catch (Exception e)
+            {
+                // Whatever a ladder stumbles over is a fault of the tables, to be shown with its place like the others.
+                Faults.Add(new Fault(ladder.File, ladder.Line, $"{method.Name} fails: {e.GetBaseException().Message}"));
+            }
+        }
     }
 
     public void Check()

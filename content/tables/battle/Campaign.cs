@@ -166,18 +166,18 @@ internal static class Campaign
 
     private static MainStageEnemyConfig Enemy(
         int stage, Kind kind, double hp, double attack, int speed, int move, int gold, int scale, params int[] looks) => new()
-    {
-        TypeId = Key(stage, kind),
-        EnemyId = Key(stage, kind),
-        EnemyType = kind == Kind.Boss ? 2 : 1,
-        HP = _hp.At(hp, stage),
-        Attack = _attack.At(attack, stage),
-        AtkSpeed = speed,
-        MoveSpeed = move,
-        GoldAbtain = _gold.At(gold, stage),
-        EnemyRescId = [.. looks],
-        Scale = scale,
-    };
+        {
+            TypeId = Key(stage, kind),
+            EnemyId = Key(stage, kind),
+            EnemyType = kind == Kind.Boss ? 2 : 1,
+            HP = _hp.At(hp, stage),
+            Attack = _attack.At(attack, stage),
+            AtkSpeed = speed,
+            MoveSpeed = move,
+            GoldAbtain = _gold.At(gold, stage),
+            EnemyRescId = [.. looks],
+            Scale = scale,
+        };
 
     private static int Key(int stage, Kind kind) => (FirstStage + stage) * 10 + (int)kind;
 

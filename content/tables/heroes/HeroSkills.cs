@@ -42,7 +42,8 @@ internal static class HeroSkills
         new(100015, "真龙吐息", 7, "每{4}秒喷出龙焰，对前方所有敌人造成{1}次攻击力{0:0%}的伤害。", 1.8, 5),
     ];
 
-    public static Skill Of(int heroId) => _skills.Single(skill => skill.Id == heroId);
+    public static Skill Of(int heroId) => Array.Find(_skills, skill => skill.Id == heroId)
+        ?? throw new InvalidDataException($"hero {heroId} has no skill in HeroSkills.cs");
 
     [Ladder]
     public static IEnumerable<SkillDetailConfig> Details() => _skills.Select(skill => new SkillDetailConfig

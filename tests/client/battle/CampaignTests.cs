@@ -22,8 +22,11 @@ public class CampaignTests : BattleTest
     private void Enter(int stage = First, int round = 0, bool failed = false, bool inCycle = false)
     {
         _ = (TcpNetworkMgr.Ins, MainStageMgr.Ins);
-        PracticeFight.Receive(Game.StageMainProgress, new S2CFightStage { CurrentStageId = stage, Round = round, Failed = failed,
-            InCycle = inCycle, TopStageId = stage - 1 });
+        PracticeFight.Receive(Game.StageMainProgress, new S2CFightStage
+        {
+            CurrentStageId = stage, Round = round, Failed = failed,
+            InCycle = inCycle, TopStageId = stage - 1
+        });
         Begin(new MainGameMode(), _harmless);
         NetUtil.Sender = request =>
         {

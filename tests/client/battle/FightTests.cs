@@ -87,8 +87,11 @@ public class FightTests : BattleTest
         BigInteger before = GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true);
         Assert.True(before > 0);
         PracticeFight.Receive(Game.CharacterAttrLevelUp,
-            new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1_000_000 },
-                NextLevelCost = "1" });
+            new S2CAttrLevelUp
+            {
+                AttrKey = "attack", NewLevel = 100, AddAttrs = new AttrSet { Attack = 1_000_000 },
+                NextLevelCost = "1"
+            });
         Play(0.04f);
         Assert.Equal(before * 100, GameRules.Partners[0].GetBigAttrValue(AttrId.Attack, true));
     }
@@ -251,8 +254,11 @@ public class FightTests : BattleTest
         static string Fight(int sparks)
         {
             var mode = new PracticeMode(MainStageMgr.firstStageId + 7, 4);
-            Begin(mode, new AttrSet { Attack = 30, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000,
-                CritDmgPercent = 15000, DoubleHitRate = 2000 }, 40001, 40004);
+            Begin(mode, new AttrSet
+            {
+                Attack = 30, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000,
+                CritDmgPercent = 15000, DoubleHitRate = 2000
+            }, 40001, 40004);
             for (int frame = 0; frame < 1500; frame++)
             {
                 for (int i = 0; i < sparks; i++) _ = Chance.Looks.Value;

@@ -64,8 +64,9 @@ public class DungeonTests : GameTest
     }
 
     public static TheoryData<int, string> WaysOut => new(
-        from dungeon in new[] { Boss, Gold, Zombie } from way in new[] { "death", "time", "escape", "escape in the pause" }
-            select (dungeon, way));
+        from dungeon in new[] { Boss, Gold, Zombie }
+        from way in new[] { "death", "time", "escape", "escape in the pause" }
+        select (dungeon, way));
 
     [Theory]
     [MemberData(nameof(WaysOut))]

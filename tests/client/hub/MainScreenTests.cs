@@ -113,8 +113,11 @@ public class MainScreenTests : BattleTest
     public void The_last_level_moves_a_row_behind_those_that_can_be_bought()
     {
         Open("1000");
-        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "attack", NewLevel = 2, NextLevelCost = "MAX",
-            AddAttrs = new AttrSet { Attack = 20 } });
+        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp
+        {
+            AttrKey = "attack", NewLevel = 2, NextLevelCost = "MAX",
+            AddAttrs = new AttrSet { Attack = 20 }
+        });
         Assert.True(Row("attackItem").Transform.SiblingIndex > Row("critDamageItem").Transform.SiblingIndex);
         Assert.True(Row("attackItem").maxRoot.ActiveSelf);
         Play(0.02f);

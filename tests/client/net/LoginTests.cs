@@ -194,7 +194,8 @@ public sealed class LoginTests : NetTest
         public void offlineGameRole() => Calls.Add(nameof(offlineGameRole));
         public void eventDeviceNode(int step, SdkRole role) { }
         public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role,
-            string payPrepareId) { }
+            string payPrepareId)
+        { }
         public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) { }
 
         private void LogIn(string call)

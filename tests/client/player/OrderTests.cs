@@ -181,7 +181,8 @@ public class OrderTests : GameTest
         public void onlineGameRole() { }
         public void offlineGameRole() { }
         public void userPay(string payMoney, string payOrderNo, string payOrderName, string payOrderExtra, SdkRole role,
-            string payPrepareId) { }
+            string payPrepareId)
+        { }
         public void showCSJRewardVideoAd(string userId, string cpNo, string adCodeId, SdkRole role, string appAttach) =>
             Adverts.Add(adCodeId);
     }

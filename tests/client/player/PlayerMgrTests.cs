@@ -53,8 +53,11 @@ public class PlayerMgrTests : ClientTest
         Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", AddAttrs = new AttrSet() });
         Assert.Equal((0, 100), (Player.CurState, (int)Player.Attrs[CritRate]));
 
-        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp { AttrKey = "critRate", NewLevel = 2,
-            AddAttrs = new AttrSet { CritRate = 150 }, NextLevelCost = "MAX" });
+        Receive(Game.CharacterAttrLevelUp, new S2CAttrLevelUp
+        {
+            AttrKey = "critRate", NewLevel = 2,
+            AddAttrs = new AttrSet { CritRate = 150 }, NextLevelCost = "MAX"
+        });
         Assert.Equal(150, Player.GetLevelAttrByAttrKey("critRate", out int level, out string cost));
         Assert.Equal((2, "MAX"), (level, cost));
         Assert.Equal(["critRate waits", "critRate 2 MAX"], heard);

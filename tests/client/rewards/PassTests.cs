@@ -114,8 +114,11 @@ public class PassTests : GameTest
         OpenPass();
         int answers = 0;
         EventDispatcher.AddEventListener(EventID.BattlePassTaskListUpdate, () => answers++);
-        var over = new S2CBattlepassInfo { Level = 1, EndTime = 1, ShowRewardIds = { 77, 1101, 1101, 1102 },
-            GainedRewardIds = { 77, 1102 } };
+        var over = new S2CBattlepassInfo
+        {
+            Level = 1, EndTime = 1, ShowRewardIds = { 77, 1101, 1101, 1102 },
+            GainedRewardIds = { 77, 1102 }
+        };
         for (int second = 0; second < 15; second++)
         {
             Receive(Game.BattlepassInfoDetail, over);

@@ -55,8 +55,11 @@ public class ShopSceneTests : GameTest
         OpenShop("OpenDailyShop");
         ExpectError("lists 269999");
         int[] listed = [269999, 260211, 260201];
-        var shop = new ShopDto { ShopId = Shops.Limited,
-            Commodities = { listed.Select(id => new CommodityDto { CommodityId = id }) } };
+        var shop = new ShopDto
+        {
+            ShopId = Shops.Limited,
+            Commodities = { listed.Select(id => new CommodityDto { CommodityId = id }) }
+        };
         Receive(Game.ShopList, new S2CShopsInfo { ShopDtos = { shop } });
 
         Assert.True(Sees("dailyTips"));

@@ -5,7 +5,8 @@ namespace Kestrune.Studio;
 /// <summary>What the checks look at, read once and from the sources: the built pack may be older than they are.</summary>
 internal sealed class Content
 {
-    private static readonly string[] KeyPlaces = ["UIAssets/", "UICoreRes/", "CommonUI/", "Effect/", "Scenes/", "sounds/"];
+    private static readonly string[] KeyPlaces =
+        ["UIAssets/", "UICoreRes/", "CommonUI/", "Effect/", "Scenes/", "sounds/", "Bullet/", "Character/"];
 
     private readonly Dictionary<string, Template> _templates = [];
     private readonly GameObject _holder = GameObject.NewRect("Lint");
@@ -58,7 +59,18 @@ internal sealed class Content
 
     public static bool Exists(string key) =>
         Assets.FindRaw(key) != null || File.Exists(Templates.PathOf(key)) || Cast.Library.Keys.Contains(key)
-        || Sprites.Library.Find(key) != null;
+        || HasPicture(key);
+
+    /// <summary>Why the picture of this key can't be put together, or null.</summary>
+    public static string? FaultOfPicture(string key)
+    {
+        try { Sprites.Library.Find(key); }
+        catch (InvalidDataException e) { return e.Message; }
+        return null;
+    }
+
+    /// <summary>One that can't be drawn is there; its own check tells what is wrong with it.</summary>
+    public static bool HasPicture(string key) => FaultOfPicture(key) != null || Sprites.Library.Find(key) != null;
 
     /// <summary>Every field of every row that holds a text.</summary>
     public IEnumerable<(Row Row, string Field, string Text)> Cells() =>

@@ -7,6 +7,6 @@ internal sealed class TemplatePicturesExist : Check
         from template in content.AllTemplates.Values
         from node in Content.Nodes(template.Root)
         from key in Content.Settings(node, nameof(Image.Picture))
-        where Sprites.Library.Find(key) == null
+        where !Content.HasPicture(key)
         select $"{Content.Place(node)}  no picture {key}";
 }
