@@ -104,6 +104,17 @@ public sealed class GameServer : IDisposable
     /// <summary>For who steps a client together with its server. One is listed until its session knows of its end.</summary>
     internal IEnumerable<Connection> Connections => _connections.Keys;
 
+    /// <summary>The next request of this kind meets a failure where it would be stored.</summary>
+    internal void FailOnce(Game request, Exception failure)
+    {
+        var (message, decode) = _rules.Requests[request];
+        _rules.Requests[request] = (message, bytes =>
+        {
+            _rules.Requests[request] = (message, decode);
+            return decode(bytes) with { Answer = _ => throw failure };
+        });
+    }
+
     internal IEnumerable<Game> KnownRequests => _rules.Requests.Keys;
 
     private string Address(IPAddress ip) => $"ws://{new IPEndPoint(ip, Port)}{GamePath}";

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Google.Protobuf.Collections;
 using Kestrune.Protocol;
 
 namespace Kestrune.Network;
@@ -12,6 +13,9 @@ internal sealed class Heartbeat
     private readonly C2SHeartbeat _request = new() { ServerSequenceNO = { Capacity = UsualNumbers } };
     private readonly S2CHeartbeat _answer = new() { ClientSequenceNO = { Capacity = UsualNumbers } };
     private readonly ByteBuf _buffer = new(UsualNumbers * sizeof(int)) { BufType = (int)Game.GtPlayerHeartbeat };
+
+    /// <summary>Of the last answer: the numbers of our requests that the server has heard since the one before.</summary>
+    public RepeatedField<int> Heard => _answer.ClientSequenceNO;
 
     /// <summary>A beat that still waits for its turn to leave becomes this one, which reports all that it did.</summary>
     public ByteBuf Reporting(List<int> received)

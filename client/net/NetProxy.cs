@@ -49,6 +49,7 @@ public sealed class NetProxy
     private float m_sendTime;
     private readonly Queue<ByteBuf> m_waitSendCache = new();
     private readonly OpenPurchases _purchases = new();
+    private readonly OpenRequests _open;
     private bool m_needTipWhenDisconnect;
     private int _reported;  // so many of the received numbers, from the first, stand in a report without an answer yet
 
@@ -59,6 +60,7 @@ public sealed class NetProxy
     {
         _onPacked = frame => gameSock?.Send(frame);
         _onUnpacked = Take;
+        _open = new OpenRequests(m_waitSendCache);
         RegisterMsgEvent((int)Game.GtPlayerHeartbeat, ProcessHeartTimeCallback);
         RegisterMsgEvent((int)Game.GtPlayerReconnect, ProcessReLoginCallback);
     }
@@ -105,6 +107,7 @@ public sealed class NetProxy
         // A new session: requests of the last one must not reach it, nor old numbers acknowledge its frames.
         m_waitSendCache.Clear();
         _purchases.Clear();
+        _open.Clear();
         ReceivedSequnceNO.Clear();
         _reported = 0;
         m_lastUri = uri;
@@ -274,6 +277,7 @@ public sealed class NetProxy
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
         WaitForHeartbeat(HeartTimeSecond);
+        foreach (ByteBuf lost in _open.Lost()) DoSend(lost);
         // Minutes of the fight's reports may wait. At the usual pace the player's next tap would stand behind them for seconds.
         for (int i = 0; i < MostAfterResume && m_waitSendCache.TryDequeue(out ByteBuf? waiting); i++) DoSend(waiting);
     }
@@ -286,7 +290,7 @@ public sealed class NetProxy
     /// <summary>
     /// Sends or queues a request. Before the login has left, only the login's own requests pass and all others are
     /// dropped. While a lost session comes back they wait for it: the fight goes on, and what it reports is the player's
-    /// progress. Nothing is ever sent twice.
+    /// progress. <see cref="OpenRequests"/> says what is sent again.
     /// </summary>
     public void Send(ByteBuf msg)
     {
@@ -302,12 +306,13 @@ public sealed class NetProxy
         }
         else if (IsResuming || m_netState == NetState.Net_Connected && m_sendedIdentify)
         {
-            if (_purchases.Admit(msg)) m_waitSendCache.Enqueue(msg);
+            if (_purchases.Admit(msg)) _open.Add(msg);
         }
     }
 
     private void DoSend(ByteBuf msg)
     {
+        _open.Leaves(msg);
         MessagePassed?.Invoke(msg.BufType, true);
         msg.MarkReaderIndex();
         packageProtocol.Pack(msg, _onPacked);
@@ -316,6 +321,7 @@ public sealed class NetProxy
 
     private void SendWaitQueue()
     {
+        _open.AskAgain();
         m_sendTime -= Time.UnscaledDeltaTime;
         if (m_sendTime > 0 || !IsOpen || m_netState != NetState.Net_Connected || !m_waitSendCache.TryDequeue(out ByteBuf? msg)) return;
         DoSend(msg);
@@ -354,6 +360,7 @@ public sealed class NetProxy
     {
         ForgetReported();
         TimeUtil.CorrectTimeByServer(_heartbeat.ServerTimeOf(buffer));
+        _open.Settle(_heartbeat.Heard);
         WaitForHeartbeat(HeartTimeSecond);
     }
 
@@ -387,7 +394,7 @@ public sealed class NetProxy
         {
             MessagePassed?.Invoke(buffer.BufType, false);
             _purchases.Hear((Game)buffer.BufType);
-            MsgEventDic.TriggerEvent(buffer.BufType, buffer);
+            if (_open.Hear(buffer)) MsgEventDic.TriggerEvent(buffer.BufType, buffer);
             packageProtocol.Recycle(buffer);
         }
     }

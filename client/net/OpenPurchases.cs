@@ -30,7 +30,7 @@ internal sealed class OpenPurchases
     private bool TryOpen(ByteBuf request)
     {
         _open.RemoveAll(open => Time.UnscaledNow - open.Since > MostSeconds);
-        if (_open.Exists(open => IsSame(open.Request, request))) return false;
+        if (_open.Exists(open => open.Request.IsSameAs(request))) return false;
         _open.Add((request, Time.UnscaledNow));
         return true;
     }
@@ -45,6 +45,4 @@ internal sealed class OpenPurchases
     public void Clear() => _open.Clear();
 
     private static Game AnswerTo(Game request) => request == Game.ShopRefresh ? Game.ShopList : request;
-
-    private static bool IsSame(ByteBuf one, ByteBuf other) => one.BufType == other.BufType && one.GetRaw().SequenceEqual(other.GetRaw());
 }

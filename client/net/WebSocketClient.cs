@@ -40,6 +40,9 @@ public sealed class WebSocketClient
     internal int Sent { get; private set; }
     internal int Received { get; private set; }
 
+    /// <summary>Takes messages and sends none, as a line that has gone dead does until somebody notices.</summary>
+    internal bool IsDead { get; set; }
+
     public void Init(string uri)
     {
         webSocket = new ClientWebSocket();
@@ -63,6 +66,7 @@ public sealed class WebSocketClient
 
     private void Send(ReadOnlySpan<byte> msg, WebSocketMessageType type)
     {
+        if (IsDead) return;
         Sent++;
         if (_outbox.IsAddingCompleted) return;
         ByteBuf copy = _spare.TryDequeue(out ByteBuf? spare) ? spare.Clear() : new ByteBuf(UsualMessage);

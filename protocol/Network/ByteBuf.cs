@@ -40,6 +40,9 @@ public sealed class ByteBuf
         markWriter = source.markWriter,
     };
 
+    /// <summary>Whether it asks for the same, whatever its number.</summary>
+    public bool IsSameAs(ByteBuf other) => BufType == other.BufType && Written.AsSpan().SequenceEqual(other.Written);
+
     /// <summary>All bytes up to the writer, read or not.</summary>
     public ArraySegment<byte> Written => new(data, 0, writerIndex);
 

@@ -6,12 +6,18 @@ namespace Kestrune.Network;
 /// <summary>The server's side of the frame format that <see cref="ProtobufPackage"/> describes.</summary>
 public static class ServerFrame
 {
-    public static byte[] Pack(int code, int serverNo, int acknowledgedClientNo, IMessage message)
+    /// <summary>
+    /// The result byte of all that answers a request which failed for no fault of its own, and left no trace: it may be asked again.
+    /// </summary>
+    public const byte NotStored = 1;
+
+    public static byte[] Pack(int code, int serverNo, int acknowledgedClientNo, IMessage message, byte result = 0)
     {
         byte[] frame = new byte[ProtobufPackage.ServerHeaderSize + message.CalculateSize()];
         BinaryPrimitives.WriteInt32BigEndian(frame, code);
         BinaryPrimitives.WriteInt16BigEndian(frame.AsSpan(4), (short)serverNo);
         BinaryPrimitives.WriteInt16BigEndian(frame.AsSpan(6), (short)acknowledgedClientNo);
+        frame[ProtobufPackage.ServerHeaderSize - 1] = result;
         message.WriteTo(frame.AsSpan(ProtobufPackage.ServerHeaderSize));
         return frame;
     }

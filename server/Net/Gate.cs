@@ -3,6 +3,7 @@ using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Network;
 using Kestrune.Protocol;
+using Microsoft.Data.Sqlite;
 
 namespace Kestrune.Server;
 
@@ -132,7 +133,20 @@ internal sealed class Gate(Store store, Rulebook rules)
         if (request.PlatToken.Length < MinTokenLength)
             return new S2CLogin { Result = (int)Tip.LoginInvalid, ServerTime = now, OpenId = "" };
 
-        var (id, created, isNew) = store.FindOrCreate(Secret.Hash(request.PlatToken), now);
+        try
+        {
+            return Admit(connection, request.PlatToken, now);
+        }
+        catch (SqliteException e)
+        {
+            LogUtil.Error($"a login failed: {e.Message}");
+            return new S2CLogin { Result = Session.TipOf(e), ServerTime = now, OpenId = "" };
+        }
+    }
+
+    private S2CLogin Admit(Connection connection, string token, int now)
+    {
+        var (id, created, isNew) = store.FindOrCreate(Secret.Hash(token), now);
         Kick(id);
 
         var session = new Session(new Player(id, store, rules), rules);

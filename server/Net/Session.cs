@@ -2,6 +2,7 @@ using Google.Protobuf;
 using Kestrune.Data;
 using Kestrune.Network;
 using Kestrune.Protocol;
+using Microsoft.Data.Sqlite;
 
 namespace Kestrune.Server;
 
@@ -17,6 +18,7 @@ internal sealed class Session(Player player, Rulebook rules)
     private readonly SequenceNo _numbers = new();
     private readonly Queue<(int Number, byte[] Frame)> _unacknowledged = new();
     private readonly List<int> _received = [];
+    private readonly RecentNumbers _settled = new();
     private int _unacknowledgedBytes;
 
     public Player Player => player;
@@ -84,6 +86,8 @@ internal sealed class Session(Player player, Rulebook rules)
     public void Answer(Game code, int clientNo, ReadOnlySpan<byte> message)
     {
         if (clientNo > 0 && _received.Count < SequenceNo.IDMAX) _received.Add(clientNo);
+        // Asked again after a loss that took only the answer, which is kept and sent again.
+        if (_settled.Contains(clientNo)) return;
         if (!rules.Requests.TryGetValue(code, out var rule))
         {
             LogUtil.Warn($"no rule answers {code}");
@@ -114,6 +118,7 @@ internal sealed class Session(Player player, Rulebook rules)
             var reply = act();
             foreach (var frame in player.Commit(reply == null ? null : new Frame(code, reply, clientNo)))
                 Send(frame.Code, frame.Message, frame.ClientNo);
+            _settled.Add(clientNo);
             return true;
         }
         catch (Exception e)
@@ -126,10 +131,13 @@ internal sealed class Session(Player player, Rulebook rules)
                 return false;
             }
 
-            if (e is not (Refusal or UnreadablePartException)) LogUtil.Error(e);
+            if (e is SqliteException) LogUtil.Error($"an act could not be stored: {e.Message}");
+            else if (e is not (Refusal or UnreadablePartException)) LogUtil.Error(e);
             if (code == default) return false;  // nobody asked, so nobody is told
-            Send(Game.TipsInfo, new S2CTips { TipsId = TipOf(e) });
-            if (refused?.Invoke() is { } reply) Send(code, reply, clientNo);
+            byte result = e is SqliteException ? ServerFrame.NotStored : (byte)0;
+            if (result == 0) _settled.Add(clientNo);
+            Send(Game.TipsInfo, new S2CTips { TipsId = TipOf(e) }, clientNo, result);
+            if (refused?.Invoke() is { } reply) Send(code, reply, clientNo, result);
             return false;
         }
     }
@@ -152,9 +160,11 @@ internal sealed class Session(Player player, Rulebook rules)
         }, Game.GtPlayerInfo, clientNo);
     }
 
-    private static int TipOf(Exception failure) => failure switch
+    /// <summary>What the player is told of it.</summary>
+    public static int TipOf(Exception failure) => failure switch
     {
         Refusal refusal => refusal.TipId,
+        SqliteException { SqliteErrorCode: StoreFile.Full } => (int)Tip.DiskFull,
         UnreadablePartException => (int)Tip.Unreadable,
         _ => (int)Tip.Failed,
     };
@@ -164,10 +174,10 @@ internal sealed class Session(Player player, Rulebook rules)
         if (player.IsNewDay) Act(_ => player.BeginDay());
     }
 
-    private void Send(Game code, IMessage message, int clientNo = 0)
+    private void Send(Game code, IMessage message, int clientNo = 0, byte result = 0)
     {
         int number = _numbers.GetNew();
-        byte[] frame = ServerFrame.Pack((int)code, number, clientNo, message);
+        byte[] frame = ServerFrame.Pack((int)code, number, clientNo, message, result);
         _unacknowledged.Enqueue((number, frame));
         _unacknowledgedBytes += frame.Length;
         Connection?.Send(frame);

@@ -26,4 +26,5 @@ internal enum Tip
     LoginInvalid = 101,
     LoggedInElsewhere = 102,
     Unreadable = 105,
+    DiskFull = 107,
 }

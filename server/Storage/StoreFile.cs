@@ -6,7 +6,10 @@ namespace Kestrune.Server;
 /// <summary>The database of a folder, and beside it one copy of its last sound state.</summary>
 internal sealed class StoreFile(string folder)
 {
-    // Result codes of the database. Statements of ours are wrong only where a table's own description is damaged.
+    /// <summary>The database's result code for a full disk.</summary>
+    public const int Full = 13;
+
+    // More result codes. Statements of ours are wrong only where a table's own description is damaged.
     private const int WrongStatement = 1, Corrupt = 11, NoDatabase = 26;
     private const int TurnTries = 500, TurnMilliseconds = 20;
 

@@ -8,6 +8,8 @@ public class BattleUpheavalTests : WholeGameTest
     private const string Boss = "campaign boss", Raid = "raid", League = "league";
     private const string NextLeagueFight = "OpenActivity EnterLeague StartLeague";
 
+    private static readonly Game[] Entries = [Game.StageEnterDungeon, Game.LeaguesSeasonEnterFight];
+
     private static readonly Dictionary<string, Battle> Battles = new()
     {
         [Boss] = new("", 0, player => player.Get<Campaign>().Top),
@@ -24,6 +26,12 @@ public class BattleUpheavalTests : WholeGameTest
 
     public static TheoryData<string, Upheaval> Scenes =>
         new(from name in Battles.Keys from upheaval in Enum.GetValues<Upheaval>() select (name, upheaval));
+
+    public static TheoryData<string, Mishap> Failures =>
+        new(from name in Battles.Keys where name != Boss from mishap in Enum.GetValues<Mishap>() select (name, mishap));
+
+    private static bool IsOfTheFight(Game request) => request is >= Game.StageDungeonList and <= Game.StageNecklaceDungeonReentrance
+        or >= Game.LeaguesActivityInfo and <= Game.LeaguesSeasonFightEnd;
 
     private static bool IsFighting => GameRules.GameMode is not MainGameMode campaign || campaign.Phase == StagePhase.BossBattle;
 
@@ -64,6 +72,33 @@ public class BattleUpheavalTests : WholeGameTest
         AssertAllIsWell(name, prize);
     }
 
+    [Theory, MemberData(nameof(Failures))]
+    public void Though_one_request_fails(string name, Mishap mishap)
+    {
+        BigInteger prize = 0;
+        Game[] requests = RequestsOf(() => prize = UndisturbedPrize(name));
+        ForEach(requests.Where(IsOfTheFight), request =>
+        {
+            Driver.ChangePlayer(Sample.New);
+            OpenGates();
+            BigInteger tickets = Tickets(name);
+            Driver.FailNext(request, mishap);
+            bool tapsAgain = Entries.Contains(request) && mishap != Mishap.LostAnswer;
+            if (tapsAgain)
+            {
+                // Nobody is sent into a fight that he has not asked for just now.
+                Assert.Throws<DriverException>(() => Begin(name));
+                GoHome();
+                Assert.Equal(tickets, Tickets(name));
+            }
+            Begin(name, again: tapsAgain, pause: 5);
+            Finish(name);
+            Play(10);
+            AssertAllIsWell(name, prize);
+            Assert.Equal(tickets - (DungeonConfigTable.Ins.Find(Battles[name].DungeonId)?.TicketCost ?? 0), Tickets(name));
+        });
+    }
+
     [Fact]
     public void A_raid_keeps_its_won_layers_over_a_restart_of_the_server()
     {
@@ -88,6 +123,22 @@ public class BattleUpheavalTests : WholeGameTest
         Assert.Empty(Driver.Tips);
 
         int[] WonLayers() => Driver.Read(player => player.Get<Raids>().Run!.Taken.ToArray());
+    }
+
+    [Theory]
+    [InlineData(Mishap.FullDisk)]
+    [InlineData(Mishap.LostLink)]
+    public void A_raid_is_resumed_though_the_question_about_it_fails(Mishap mishap)
+    {
+        AllowError("disk is full");
+        EnterGame();
+        OpenGates();
+        Begin(Raid);
+        Driver.FailNext(Game.StageNecklaceDungeonReentrance, mishap);
+        Restart();
+        Until("he is asked", () => Sees("DialogTipsBoxUIView/确定"));
+        Tap("DialogTipsBoxUIView/确定");
+        AwaitEnemies();
     }
 
     [Theory, MemberData(nameof(Names))]
@@ -140,11 +191,16 @@ public class BattleUpheavalTests : WholeGameTest
     private void OpenGates() =>
         OpenModule([ModuleId.League, ModuleId.DungeonTab, .. DungeonConfigTable.Ids.Select(DungeonConfigTable.ModuleOf)]);
 
-    private void Begin(string name, bool again = false)
+    /// <param name="pause">Seconds before each tap. A link that dies takes along what follows at once.</param>
+    private void Begin(string name, bool again = false, float pause = 0)
     {
-        if (name == League && again) Driver.Walk(NextLeagueFight);
-        else if (name != Boss) Driver.Walk(Battles[name].Way);
-        else Until("the boss comes", () => IsFighting || KillAll(), seconds: 120);
+        string way = name == League && again ? NextLeagueFight : Battles[name].Way;
+        if (name == Boss) Until("the boss comes", () => IsFighting || KillAll(), seconds: 120);
+        else foreach (string part in way.Split(' '))
+        {
+            Play(pause);
+            Tap(part);
+        }
         AwaitEnemies();
     }
 
@@ -187,7 +243,8 @@ public class BattleUpheavalTests : WholeGameTest
         AssertTheCampaignGoesOn();
         AssertBothEndsCountAlike();
         Assert.Equal(prize, Earned(name));
-        Assert.Equal([nameof(MainQuestUIView), nameof(MainUIView)], Windows());
+        // The next stage may be fading in.
+        Until("no other window is open", () => Windows() is [nameof(MainQuestUIView), nameof(MainUIView)]);
     }
 
     private BigInteger Earned(string name) => Driver.Read(Battles[name].Earned);

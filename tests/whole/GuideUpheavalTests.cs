@@ -49,28 +49,32 @@ public class GuideUpheavalTests : WholeGameTest
         }
     });
 
-    /// <summary>A link that has died takes requests for a while before anybody notices.</summary>
-    [Fact]
-    public void Cut_off_with_the_request_lost()
+    [Theory]
+    [InlineData(Mishap.FullDisk)]
+    [InlineData(Mishap.LostLink)]
+    [InlineData(Mishap.LostAnswer)]
+    public void Each_request_fails_once(Mishap mishap)
     {
-        HashSet<string> lost = [];
+        AllowError("disk is full");
+        HashSet<string> failed = [];
         Action<ByteBuf>? send = null;
         Driver.AfterFrame += () =>
         {
-            if (NetUtil.Sender != Lose) (send, NetUtil.Sender) = (NetUtil.Sender, Lose);
+            if (NetUtil.Sender != Fail) (send, NetUtil.Sender) = (NetUtil.Sender, Fail);
         };
         Tour(() =>
         {
             while (Guide.GuideGroup == _group) NextMoment();
         });
-        Assert.True(lost.Count > 2 * Guide.CompleteGuide.Count);
+        Assert.True(failed.Count > 2 * Guide.CompleteGuide.Count);
 
-        void Lose(ByteBuf request)
+        void Fail(ByteBuf request)
         {
             var code = (Game)request.BufType;
             bool isGuided = code == Game.GuideInfoStart || Guide.IsGuiding && !OfTheBackground.Contains(code);
-            if (isGuided && TcpNetworkMgr.Ins.IsConnected && lost.Add($"{code} {Convert.ToHexString(request.GetRaw())}")) Driver.Line.Cut();
-            else send!(request);
+            if (isGuided && TcpNetworkMgr.Ins.IsConnected && failed.Add($"{code} {Convert.ToHexString(request.GetRaw())}"))
+                Driver.FailNext(code, mishap);
+            send!(request);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Kestrune.Network;
 using Kestrune.Tests.Client;
 
 namespace Kestrune.Tests.Whole;
@@ -9,14 +10,55 @@ public abstract partial class WholeGameTest : GameTest
 {
     private static readonly string[] Scenery = [nameof(GuideUIView), nameof(GlobalItemTipUIView), nameof(FlyTipsUIView)];
 
+    /// <summary>What the fight, the clocks and the heart send by themselves.</summary>
+    private static readonly Game[] OfTheBackground =
+        [Game.GtPlayerHeartbeat, Game.StageDefeatEnemy, Game.StageEndRound, Game.StageRefreshFightSpeedUp];
+
+    private readonly List<Game> _requests = [];
     private DirectoryInfo? _folder;
 
-    protected WholeGameTest() => AllowError(DungeonMgr.SettledLine);
+    protected WholeGameTest()
+    {
+        AllowError(DungeonMgr.SettledLine);
+        NetProxy.MessagePassed += NoteRequest;
+    }
 
     public override void Dispose()
     {
+        NetProxy.MessagePassed -= NoteRequest;
         base.Dispose();
         _folder?.Delete(recursive: true);
+    }
+
+    /// <summary>The kinds of request that leave meanwhile.</summary>
+    protected Game[] RequestsOf(Action scene)
+    {
+        _requests.Clear();
+        scene();
+        Assert.NotEmpty(_requests);
+        return [.. _requests.Distinct()];
+    }
+
+    /// <summary>Plays a scene for each of them, and says which one a fault belongs to.</summary>
+    protected static void ForEach(IEnumerable<Game> requests, Action<Game> scene)
+    {
+        AllowError("disk is full");
+        foreach (Game request in requests)
+        {
+            try
+            {
+                scene(request);
+            }
+            catch (Exception e)
+            {
+                throw new Exception($"when {request} fails: {e.Message}", e);
+            }
+        }
+    }
+
+    private void NoteRequest(int code, bool isSent)
+    {
+        if (isSent && !OfTheBackground.Contains((Game)code)) _requests.Add((Game)code);
     }
 
     protected static bool EndsTheLogin(Upheaval upheaval) => upheaval is Upheaval.LongCut or Upheaval.Kill or Upheaval.ServerRestart;

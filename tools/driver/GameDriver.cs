@@ -4,6 +4,7 @@ using Kestrune.GameEvent;
 using Kestrune.GamePlay;
 using Kestrune.Network;
 using Kestrune.Protocol;
+using Microsoft.Data.Sqlite;
 
 namespace Kestrune.Driver;
 
@@ -28,6 +29,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     private string? _folder;
     private INativeSdk _sdk = new DesktopSdk();
     private long _playerId;
+    private (Game Request, Mishap How)? _mishap;
 
     /// <param name="folder">Where players are kept, by the real calendar; without one they are forgotten at the end.</param>
     /// <param name="luck">The seed of all that the server draws.</param>
@@ -37,6 +39,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         Clock = new SteppedClock(folder == null ? UsualStart : DateTimeOffset.UtcNow - ago);
         (_folder, _luck) = (folder, new Random(luck));
         _server = StartServer(port: 0);
+        NetProxy.MessagePassed += OnMessage;
     }
 
     public event Action? AfterFrame;
@@ -62,6 +65,7 @@ public sealed class GameDriver : ScreenDriver, IDisposable
 
     public void Dispose()
     {
+        NetProxy.MessagePassed -= OnMessage;
         Close();
         _server.Dispose();
     }
@@ -82,6 +86,17 @@ public sealed class GameDriver : ScreenDriver, IDisposable
         if (_folder == null) throw new DriverException("a server without a folder would forget its players");
         _server.Dispose();
         _server = StartServer(_server.Port);
+    }
+
+    /// <summary>The next request of this kind fails once. All others go well, unless the link takes them with it.</summary>
+    public void FailNext(Game request, Mishap how) => _mishap = (request, how);
+
+    private void OnMessage(int code, bool isSent)
+    {
+        if (!isSent || _mishap is not var (request, how) || code != (int)request) return;
+        _mishap = null;
+        if (how != Mishap.FullDisk) Line.Die(bothWays: how == Mishap.LostLink);
+        else _server.FailOnce(request, new SqliteException("database or disk is full", StoreFile.Full));
     }
 
     private GameServer StartServer(int port) => GameServer.Start(new GameServerOptions

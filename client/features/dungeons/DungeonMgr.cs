@@ -13,9 +13,6 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     /// <summary>Every settled fight leaves this on the error channel, which no build silences. It is no fault.</summary>
     public const string SettledLine = "副本战斗结算成功!";
 
-    /// <summary>The last report, until it is answered.</summary>
-    private C2SEndDungeon? _unanswered;
-
     public int curDungeonId, curStageId;
 
     /// <summary>The raid that is being entered has no fights.</summary>
@@ -40,7 +37,6 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         Handle(Game.StageDungeonFightEnd, AckEndDungeon);
         Handle(Game.StageSweepDungeon, AckSweepDungeon);
         HandleRaid();
-        Listen(EventID.TCP_DISCONNECT, (int _, NetProxy.NetState state) => OnDisconnect(state));
     }
 
     public override void ResetData()
@@ -50,7 +46,6 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         RefreshTime = curDungeonId = curStageId = 0;
         SelectLevelCache.Clear();
         SelectLevelCache[DungeonConfigTable.Zombie] = 1;
-        _unanswered = null;
     }
 
     // ---- Questions
@@ -110,21 +105,17 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     public void ReqEnterDungeon(int dungeonId, int stageId, int adId)
     {
         (curDungeonId, curStageId) = (dungeonId, stageId);
-        _unanswered = null;
         HoldTaps();
         NetUtil.Send(Game.StageEnterDungeon, new C2SEnterDungeon { DungeonId = dungeonId, StageId = stageId, AdId = adId });
     }
 
     /// <param name="enemys">The config id of each kill, in order.</param>
-    public void ReqEndDungeon(int dungeonId, int stageId, List<int> enemys, bool win, string damageRecord, int bossLevelRecord)
-    {
-        _unanswered = new C2SEndDungeon
+    public void ReqEndDungeon(int dungeonId, int stageId, List<int> enemys, bool win, string damageRecord, int bossLevelRecord) =>
+        NetUtil.Send(Game.StageDungeonFightEnd, new C2SEndDungeon
         {
             DungeonId = dungeonId, StageId = stageId, Enemys = { enemys }, Win = win,
             DamageRecord = damageRecord, BossLevelRecord = bossLevelRecord,
-        };
-        NetUtil.Send(Game.StageDungeonFightEnd, _unanswered);
-    }
+        });
 
     public void ReqSweepDungeon(int dungeonId, int sweepCount)
     {
@@ -135,14 +126,6 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     /// <summary>A tap before the answer would spend tickets again, or change the dungeon that the answer is taken for.</summary>
     private static void HoldTaps() => Asking.Wait(Asking.LongWait);
-
-    /// <summary>What left just before a silent cut never arrived. The server settles a fight only once.</summary>
-    private void OnDisconnect(NetProxy.NetState state)
-    {
-        if (_unanswered == null || state != NetProxy.NetState.Net_Disconnected_Negative) return;
-        NetUtil.Send(Game.StageDungeonFightEnd, _unanswered);
-        _unanswered = null;
-    }
 
     // ---- Replies
 
@@ -174,7 +157,6 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     private void AckEndDungeon(ByteBuf buffer)
     {
-        _unanswered = null;
         var reply = NetUtil.Deserialize<S2CEndDungeon>(buffer);
         if (!reply.Success)
         {

@@ -64,7 +64,6 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         Listen(EventID.ITEM_CHANGE, ItemChanged);
         Listen(EventID.MAIN_BATTLE_LOSE, MainBattleLose);
         Listen(EventID.GAMEMODE_CHANGE, GameModeChanged);
-        Listen(EventID.TCP_CONNECTED, (int _) => AskAgain());
     }
 
     public override void ResetData()
@@ -152,13 +151,6 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public void RequestFinishGuide(int group) =>
         MessageLog.Send(nameof(GuideMgr), Game.GuideInfoFinish, new C2SGuideFinish { FinishId = group });
-
-    /// <summary>A request may have gone down with the link, and the battle stands until it is answered. Twice does no harm.</summary>
-    private void AskAgain()
-    {
-        if (isRealOver || _saved != null) RequestFinishGuide(GuideGroup);
-        else CheckGuideUnlock();
-    }
 
     private void GuideInfo(ByteBuf buffer)
     {

@@ -110,21 +110,6 @@ public class DungeonTests : GameTest
         Assert.Equal([Zombie], DungeonMgr.Ins.SelectLevelCache.Keys);
     }
 
-    [Fact]
-    public void A_win_whose_report_was_lost_with_the_link_is_told_again()
-    {
-        ExpectError(DungeonMgr.SettledLine);
-        OpenWindow(Gold);
-        Fight();
-        KillAll();
-        var send = NetUtil.Sender;
-        NetUtil.Sender = _ => { };
-        Until("the campaign is back", () => IsInCampaign);
-        NetUtil.Sender = send;
-        EventDispatcher.TriggerEvent(EventID.TCP_DISCONNECT, 0, NetProxy.NetState.Net_Disconnected_Negative);
-        Until("the prize shows", IsOpen<DungeonWinUIView>);
-    }
-
     [Theory]
     [InlineData(true, "2/3")]
     [InlineData(false, "1/3")]

@@ -128,23 +128,6 @@ public class LeagueTests : GameTest
     }
 
     [Fact]
-    public void A_report_whose_answer_is_lost_is_told_again_and_pays_once()
-    {
-        SignUp();
-        ReachChampion();
-        Kill(Enemies[0]);
-        TcpNetworkMgr.Ins.RemoveMsgEvent((int)Game.LeaguesSeasonFightEnd);
-        int answers = 0;
-        TcpNetworkMgr.Ins.RegisterMsgEvent((int)Game.LeaguesSeasonFightEnd, buffer =>
-        {
-            var answer = NetUtil.Deserialize<S2CLeaguesFightEnd>(buffer);
-            if (++answers == 2) EventDispatcher.TriggerEvent(EventID.LeagueSeasonFightEnd, answer);
-        });
-        Until("the campaign is back", () => IsInCampaign, seconds: 10);
-        Assert.Equal((2, FirstBattle.GearReward), (answers, $"{ItemMgr.Ins.GetCount(ItemId.LeagueGear)}"));
-    }
-
-    [Fact]
     public void After_an_escape_an_advert_buys_the_next_fight()
     {
         SignUp();

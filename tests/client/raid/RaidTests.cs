@@ -186,21 +186,6 @@ public class RaidTests : GameTest
     }
 
     [Fact]
-    public void A_lost_report_is_told_again()
-    {
-        OpenWindow();
-        SetOut();
-        Take();
-        AwaitEnemies();
-        var send = NetUtil.Sender;
-        NetUtil.Sender = _ => { };
-        Win();
-        NetUtil.Sender = send;
-        AwaitNextLayer();
-        Assert.Equal("第2层", TextOf("layerText"));
-    }
-
-    [Fact]
     public void An_advert_deals_new_cards_once_a_layer()
     {
         OpenWindow();

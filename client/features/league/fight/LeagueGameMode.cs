@@ -13,9 +13,6 @@ public sealed class LeagueGameMode : SideGameMode
     private const int BattleType = 6, BossLayers = 10;
     private const float DeathPause = 3.5f, TimeoutPause = 1.5f;
 
-    /// <summary>A report that is sent while the link is down is dropped. The server counts it once, however often it comes.</summary>
-    private const float ReportAgainAfter = 5;
-
     private readonly Subscriptions _subscriptions = new();
 
     /// <summary>The config id of each kill, in order.</summary>
@@ -26,7 +23,6 @@ public sealed class LeagueGameMode : SideGameMode
     private LeagueBattleUIView? battleUI;
     private LeagueOutcome _outcome;
     private int curRound, curRoundEnemyCount;
-    private float _sinceReport;
 
     public LeagueStage curStage { get; private set; }
 
@@ -81,7 +77,6 @@ public sealed class LeagueGameMode : SideGameMode
             case LeagueStage.Win when IsWaitOver(): InnerWin(); break;
             case LeagueStage.Lose when IsWaitOver(): InnerLose(); break;
             case LeagueStage.Reward or LeagueStage.Escape when IsWaitOver(): ReturnToCampaign(); break;
-            case LeagueStage.Reward when (_sinceReport += Time.FixedDeltaTime) >= ReportAgainAfter: Report(); break;
         }
     }
 
@@ -182,11 +177,7 @@ public sealed class LeagueGameMode : SideGameMode
         Report();
     }
 
-    private void Report()
-    {
-        _sinceReport = 0;
-        LeagueMgr.Ins.RequestLeagueFightEnd(battleConfig.TypeId, enemies, (int)_outcome);
-    }
+    private void Report() => LeagueMgr.Ins.RequestLeagueFightEnd(battleConfig.TypeId, enemies, (int)_outcome);
 
     /// <summary>Before this fight was reported, an answer is a late one to the fight before.</summary>
     private void OnLeagueSeasonFightEnd(S2CLeaguesFightEnd answer) => hasLoad |= curStage is LeagueStage.Reward or LeagueStage.Escape;

@@ -9,17 +9,13 @@ namespace Kestrune.GamePlay;
 /// </summary>
 public sealed partial class HeroStageGameMode : SideGameMode
 {
-    /// <summary>Seconds after which a report without an answer is told again; the server counts it once.</summary>
-    private const float ReportAgain = 10;
-
     /// <summary>The run that the next entry goes on with; none for a new one.</summary>
     public static S2CReentranceNLDungeon? resumeInfo;
 
     private readonly Subscriptions _subscriptions = new();
     private List<NLDungeonEvent> EventList = [];
     private S2CNLDungeonLayerFightEnd _result = new();
-    private (int EventId, int State)? _unanswered;
-    private float _sinceReport;
+    private bool _hasReported;  // and waits for the answer
 
     /// <summary>From the first step of an entry on, when <see cref="GameRules.GameMode"/> is still the mode before.</summary>
     public static HeroStageGameMode? Current { get; private set; }
@@ -53,7 +49,7 @@ public sealed partial class HeroStageGameMode : SideGameMode
     {
         base.EnterGameMode();
         Current = this;
-        (CurPhase, CurLayer, AttrRewards, Chosen, _unanswered) = (HeroStagePhase.None, 0, [], null, null);
+        (CurPhase, CurLayer, AttrRewards, Chosen, _hasReported) = (HeroStagePhase.None, 0, [], null, false);
         RefreshCount = Raid.RefreshesALayer(PlayerMgr.Ins.IsMember);
         PrepareField();
         _subscriptions.Listen(EventID.HEROSTAGE_ENTERSUCCESS, EnterHeroJijie);
@@ -165,23 +161,15 @@ public sealed partial class HeroStageGameMode : SideGameMode
 
     private void Report(HeroStagePhase phase, int state)
     {
-        CurPhase = phase;
-        _unanswered = (state == Raid.Won ? Chosen!.Row.TypeId : 0, state);
-        SendReport();
-    }
-
-    private void SendReport()
-    {
-        _sinceReport = 0;
-        if (_unanswered is var (eventId, state)) DungeonMgr.Ins.ReqHeroJijieLayerFightEnd(ReportedLayer, eventId, state);
+        (CurPhase, _hasReported) = (phase, true);
+        DungeonMgr.Ins.ReqHeroJijieLayerFightEnd(ReportedLayer, state == Raid.Won ? Chosen!.Row.TypeId : 0, state);
     }
 
     private void LayerFightEnd(S2CNLDungeonLayerFightEnd msg)
     {
-        // A report that was told twice may be answered twice.
-        if (_unanswered == null || (msg.StageLayer != ReportedLayer && !IsRefusal(msg))) return;
+        if (!_hasReported || (msg.StageLayer != ReportedLayer && !IsRefusal(msg))) return;
         LogUtil.Debug($"当前项链等级={msg.Quality}");
-        (_unanswered, _result, hasLoad, NecklaceQuality) = (null, msg, true, msg.Quality);
+        (_hasReported, _result, hasLoad, NecklaceQuality) = (false, msg, true, msg.Quality);
         if (msg.AttrRewardObj == Raid.ForNecklace) AttrRewards.Add(new(Raid.ForNecklace, msg.RewardAttrKey, msg.RewardAttrVal));
         RefreshCount = Raid.RefreshesALayer(PlayerMgr.Ins.IsMember);
     }
@@ -190,7 +178,6 @@ public sealed partial class HeroStageGameMode : SideGameMode
 
     public override void Simulate()
     {
-        if (_unanswered != null && (_sinceReport += Time.FixedDeltaTime) >= ReportAgain) SendReport();
         switch (CurPhase)
         {
             case HeroStagePhase.WaitBattle when IsWaitOver(): InnerStartBattle(); break;
