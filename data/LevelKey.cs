@@ -3,6 +3,7 @@ namespace Kestrune.Data;
 /// <summary>The keys of ladders: the id of an item, a grade, a skill or a node, followed by three digits of level.</summary>
 public static class LevelKey
 {
+    public const int Highest = Levels - 1;
     private const int Levels = 1000;
 
     public static int Of(int id, int level) => id * Levels + level;

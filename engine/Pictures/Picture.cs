@@ -5,6 +5,8 @@ namespace Kestrune.Engine;
 /// <summary>One drawn picture: vector data, its natural size, and where it may be stretched or hung up.</summary>
 public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, float height)
 {
+    private const int LongestSide = 4096, MostBytes = 16 * 1024 * 1024;
+
     public Picture(string key, SKPicture drawing, float width, float height) : this(key, new Lazy<SKPicture>(drawing), width, height) { }
 
     /// <summary>A picture that is put together from others, once somebody wants to see it.</summary>
@@ -29,9 +31,13 @@ public sealed class Picture(string key, Lazy<SKPicture> drawing, float width, fl
     /// <summary>Names of the colours that a key may repaint.</summary>
     public IReadOnlyCollection<string> Colours { get; init; } = [];
 
-    /// <summary>A picture made of pixels, such as one from the network; none when the bytes are no image.</summary>
+    /// <summary>A picture made of pixels, such as one from the network; none when the bytes are no image or an enormous one.</summary>
     public static Picture? FromPixels(string key, byte[] encoded)
     {
+        // Small bytes can unfold to gigabytes, so the size is read first.
+        using SKCodec? codec = SKCodec.Create(new MemoryStream(encoded));
+        if (codec == null || Math.Max(codec.Info.Width, codec.Info.Height) > LongestSide || codec.Info.BytesSize64 > MostBytes) return null;
+
         using SKImage? image = SKImage.FromEncodedData(encoded);
         if (image == null) return null;
         using var recorder = new SKPictureRecorder();

@@ -11,6 +11,9 @@ public static class RichText
 {
     public readonly record struct Run(string Text, TextStyle Style);
 
+    /// <summary>No mark is longer, so a text full of "&lt;" is not searched to its end for each of them.</summary>
+    private const int LongestMark = 40;
+
     public static List<Run> Parse(string text, TextStyle style)
     {
         var runs = new List<Run>();
@@ -18,7 +21,7 @@ public static class RichText
         var pending = new StringBuilder();
         for (int i = 0; i < text.Length; i++)
         {
-            int end = text[i] == '<' ? text.IndexOf('>', i) : -1;
+            int end = text[i] == '<' ? text.IndexOf('>', i, Math.Min(LongestMark, text.Length - i)) : -1;
             if (end < 0 || !TryApply(text[(i + 1)..end], ref style, open, out TextStyle changed))
             {
                 pending.Append(text[i]);

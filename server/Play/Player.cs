@@ -41,8 +41,12 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
     public void ResendAfterReply(params Game[] lists) => _afterReply.Lists.UnionWith(lists);
 
     /// <summary>Brings him up to date and has every feature push what he owns.</summary>
+    /// <exception cref="UnreadablePartException">The fight cannot do without this part.</exception>
     public void Enter()
     {
+        Get<Heroes>();
+        Get<Campaign>();
+        Get<Tally>();
         if (IsNewDay) BeginDay();
         Settle();
         DropPushes();

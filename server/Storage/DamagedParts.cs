@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using Kestrune.Data;
 using Microsoft.Data.Sqlite;
 
@@ -11,14 +10,13 @@ namespace Kestrune.Server;
 /// </summary>
 internal static class DamagedParts
 {
-    private const string Rows = "parts WHERE is_damaged(player, name, json, checksum)";
+    /// <summary>What an earlier version stored has no checksum.</summary>
+    private const string Rows =
+        "parts WHERE IIF(checksum IS NULL, NOT json_valid(json), checksum <> checksum_of(player, name, json))";
 
     /// <summary>For each new connection: lets its statements compute checksums.</summary>
-    public static void Teach(SqliteConnection database)
-    {
-        database.CreateFunction<long, string, string, long>("checksum_of", ChecksumOf, isDeterministic: true);
-        database.CreateFunction<long, string, string, long?, bool>("is_damaged", IsDamaged, isDeterministic: true);
-    }
+    public static void Teach(SqliteConnection database) => database.CreateFunction("checksum_of", (long player, string name, string json) =>
+        Checksum.Of(player.ToString(CultureInfo.InvariantCulture), name, json), isDeterministic: true);
 
     public static bool Exist(SqliteConnection database)
     {
@@ -28,7 +26,7 @@ internal static class DamagedParts
 
     /// <summary>
     /// Brings each player with such a part back from the copy: whole, for his parts belong together. Whoever has no sound one there
-    /// goes on with what can be read.
+    /// goes on with what is left: only a text in ruins goes, which would keep its feature closed for ever.
     /// </summary>
     /// <returns>Whether all came back.</returns>
     public static bool Replace(SqliteConnection database, string copy)
@@ -46,6 +44,7 @@ internal static class DamagedParts
             DELETE FROM main.parts WHERE player IN sound OR player NOT IN (SELECT id FROM main.players);
             INSERT INTO main.parts (player, name, json) SELECT player, name, json FROM copy.parts WHERE player IN sound;
             UPDATE main.players SET login = login + 1 WHERE id IN sound;
+            DELETE FROM main.{Rows} AND NOT json_valid(json);
             COMMIT
             """);
         bool haveAllComeBack = Run("SELECT NOT EXISTS (SELECT 1 FROM main.players WHERE id IN damaged AND id NOT IN sound)") is 1L;
@@ -67,25 +66,5 @@ internal static class DamagedParts
             UPDATE parts SET checksum = checksum_of(player, name, json) WHERE checksum IS NOT checksum_of(player, name, json)
             """, database);
         command.ExecuteNonQuery();
-    }
-
-    private static long ChecksumOf(long player, string name, string json) =>
-        Checksum.Of(player.ToString(CultureInfo.InvariantCulture), name, json);
-
-    /// <summary>What an earlier version stored has no checksum.</summary>
-    private static bool IsDamaged(long player, string name, string json, long? checksum) =>
-        checksum == null ? !IsJson(json) : checksum != ChecksumOf(player, name, json);
-
-    private static bool IsJson(string text)
-    {
-        try
-        {
-            using var _ = JsonDocument.Parse(text);
-            return true;
-        }
-        catch (JsonException)
-        {
-            return false;
-        }
     }
 }

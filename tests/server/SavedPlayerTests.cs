@@ -113,6 +113,39 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Profile")]
+    [InlineData("AttributeLevels")]
+    [InlineData("Heroes")]
+    [InlineData("Campaign")]
+    [InlineData("Tally")]
+    public async Task Without_what_the_fight_needs_he_is_told_so_at_the_title(string key)
+    {
+        ExpectError($"part {key} of player");
+        _parts[key] = """{"Unknown":1}""";
+        using var server = Start();
+        await using var client = await TestClient.Connect(server.Url);
+        await client.Ask<S2CLogin>(Game.AuthLoginCheck, new C2SLogin { PlatToken = Token });
+        Assert.Equal((int)Tip.Unreadable, await client.Refused(Game.GtPlayerInfo, new C2SPlayerInfo()));
+    }
+
+    /// <summary>He wears, mans, fights as, or stands on what is no longer in the tables.</summary>
+    [Theory]
+    [InlineData("StarMine", """{"Stars":{"369999":{"Level":3,"Hero":100001,"Speed":5,"Start":1,"Stored":7}}}""")]
+    [InlineData("Heroes", """{"InUse":109999,"Owned":{"109999":{"Level":5},"100002":{}}}""")]
+    [InlineData("Collectibles", """{"Owned":{"19999":{"Level":3}}}""")]
+    [InlineData("Treasures", """{"Levels":{"69999":3},"Worn":[69999]}""")]
+    [InlineData("Supplies", """{"Levels":{"69999":3},"Worn":[69999]}""")]
+    [InlineData("League", """{"Division":1999}""")]
+    public async Task What_has_gone_from_the_tables_is_neither_shown_nor_in_the_way(string key, string json)
+    {
+        _parts[key] = json;
+        await using var client = await Enter();
+        Assert.DoesNotContain("9999", string.Join(' ', client.Last<S2CHeroList>(Game.HeroInfoList),
+            client.Last<S2CTreasureList>(Game.TreasureDetailList), client.Last<S2CSuppliesList>(Game.SuppliesDetailList)));
+        Assert.Equal(key == "Heroes" ? 100002 : 100001, client.Last<S2CHeroList>(Game.HeroInfoList).Dresses);
+    }
+
     [Fact]
     public void An_upgrade_runs_once()
     {

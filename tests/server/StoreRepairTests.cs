@@ -104,9 +104,16 @@ public sealed class StoreRepairTests : IDisposable
     [Fact]
     public void Without_a_sound_copy_a_damaged_player_goes_on_with_what_is_left()
     {
-        foreach (string file in new[] { Database, Database + ".copy" }) Execute(file, "UPDATE parts SET json = 'moths of play'");
+        foreach (string file in new[] { Database, Database + ".copy" })
+        {
+            Execute(file, "UPDATE parts SET json = '\"moths of play\"'");
+            Execute(file, "INSERT INTO parts VALUES (100001, 'Ruins', '{\"mo', 7)");
+        }
         using (var store = new Store(_folder))
-            Assert.Equal((true, null, "moths of play"), (store.Repair?.KeepsOthers, store.Repair?.CopyTime, Bag(store)));
+        {
+            Assert.True(store.Repair is { CopyTime: null, KeepsOthers: true });
+            Assert.Equal(["Bag"], Parts(store).Keys);
+        }
         using (var store = new Store(_folder)) Assert.Null(store.Repair);
     }
 
@@ -119,10 +126,12 @@ public sealed class StoreRepairTests : IDisposable
         command.ExecuteNonQuery();
     }
 
-    private static string? Bag(Store store, byte token = 1)
+    private static string? Bag(Store store, byte token = 1) => Parts(store, token).GetValueOrDefault("Bag");
+
+    private static Dictionary<string, string> Parts(Store store, byte token = 1)
     {
         Dictionary<string, string> parts = [];
         store.Open(store.FindOrCreate([token], 0).Id, parts);
-        return parts.GetValueOrDefault("Bag");
+        return parts;
     }
 }

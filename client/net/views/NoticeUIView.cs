@@ -27,6 +27,9 @@ public sealed class NoticeUIView : BaseUI<NoticeUIBingding>
 /// <summary>Title, picture and text of a notice, one below the other.</summary>
 public sealed class NoticeItem : UIParts
 {
+    /// <summary>Nobody reads more, and to set millions of letters would stop the program.</summary>
+    private const int LongestText = 10_000;
+
     private string _imgUrl = "";
 
     public Text titleTxt = null!, noticeTxt = null!;
@@ -34,12 +37,12 @@ public sealed class NoticeItem : UIParts
 
     public void ShowNotice(string title, string smallTitle, string content, string imgUrl)
     {
-        titleTxt.Content = title;
-        noticeTxt.Content = content;
+        titleTxt.Content = Shortened(title);
+        noticeTxt.Content = Shortened(content);
         noticeImg.GameObject.SetActive(false);
         _imgUrl = imgUrl;
         if (imgUrl.Length == 0) return;
-        Http.Get(imgUrl, body =>
+        Http.GetOutside(imgUrl, body =>
         {
             // The window may have gone, or show another notice by now.
             if (!this.Exists() || imgUrl != _imgUrl) return;
@@ -48,6 +51,8 @@ public sealed class NoticeItem : UIParts
             else ShowPicture(picture);
         });
     }
+
+    private static string Shortened(string text) => text.Length <= LongestText ? text : text[..LongestText] + "…";
 
     private void ShowPicture(Picture picture)
     {

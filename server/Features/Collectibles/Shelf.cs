@@ -12,7 +12,9 @@ internal sealed class Shelf(CollectibleKind kind, Game list, Game attributes) : 
 
     public IEnumerable<int> Owned(Player player) => kind.Ids.Where(player.Get<Collectibles>().Owned.ContainsKey);
 
-    public int[] Worn(Player player) => player.Get<Collectibles>().Worn.GetValueOrDefault(kind.Category) ?? new int[kind.Slots];
+    /// <summary>The item in each slot, 0 for none or for one that is no longer in the tables.</summary>
+    public int[] Worn(Player player) => player.Get<Collectibles>().Worn.TryGetValue(kind.Category, out int[]? worn)
+        ? [.. worn.Select(id => kind.Has(id) ? id : 0)] : new int[kind.Slots];
 
     /// <summary>He owns every item of the kind, and none can rise.</summary>
     public bool IsAtTop(Player player) => kind.Ids.All(id => kind.IsMaxLevel(id, player.Get<Collectibles>().LevelOf(id)));

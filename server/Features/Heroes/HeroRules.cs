@@ -12,7 +12,7 @@ internal sealed class HeroRules : Feature, IKeeper
     public HeroRules(Rulebook rules) : base(rules)
     {
         AtLogin(GiveFirstHero);
-        Lists(Game.HeroInfoList, player => List(player, player.Get<Heroes>().Owned.Keys));
+        Lists(Game.HeroInfoList, player => List(player, player.Get<Heroes>().Owned.Keys.Where(IsKnown)));
         Lists(Game.HeroAttr, player => new S2CHeroAttr { AttrSet = Effects(player) });
         Grants(AttrSource.Heroes, Effects);
         Keeps(ItemConfigTable.Category_Hero, this);
@@ -43,11 +43,16 @@ internal sealed class HeroRules : Feature, IKeeper
         List<ShowItem> Stones(long copies) => player.Give(ItemId.GrowthStone, copies * StonesForSecondCopy);
     }
 
+    /// <summary>He may own one who is no longer in the tables.</summary>
+    private bool IsKnown(int heroId) => Tables.Get<HeroListConfigTable>().ContainKey(heroId);
+
+    /// <summary>Somebody has to fight.</summary>
     private void GiveFirstHero(Player player)
     {
         var heroes = player.Get<Heroes>();
-        if (heroes.InUse != 0) return;
-        heroes.InUse = Constants.GetInitHero();
+        if (IsKnown(heroes.InUse)) return;
+        heroes.InUse = heroes.Owned.OrderByDescending(hero => hero.Value.Level).Select(hero => hero.Key)
+            .FirstOrDefault(IsKnown, Constants.GetInitHero());
         heroes.Owned.TryAdd(heroes.InUse, new Heroes.Hero());
     }
 

@@ -22,6 +22,19 @@ internal abstract class KeepsakeRules<TPart> : Feature where TPart : Keepsakes, 
     /// <summary>He owns all there are, and none can rise.</summary>
     protected abstract bool IsAtTop(TPart owned);
 
+    protected abstract bool HasRow(int id, int level);
+
+    /// <summary>What he owns, by id and level, as far as the tables still have it; a level beyond its ladder counts as the last.</summary>
+    protected IEnumerable<(int Id, int Level)> Known(TPart owned)
+    {
+        foreach (var (id, level) in owned.Levels)
+        {
+            int reached = Math.Min(level, LevelKey.Highest);
+            while (reached > 0 && !HasRow(id, reached)) reached--;
+            if (reached > 0) yield return (id, reached);
+        }
+    }
+
     /// <summary>What a request may act on.</summary>
     protected TPart Open(Player player)
     {
@@ -31,7 +44,7 @@ internal abstract class KeepsakeRules<TPart> : Feature where TPart : Keepsakes, 
 
     protected AttrSet Attributes(TPart owned)
     {
-        var bonuses = owned.Levels.Select(it => OwnedBonus(it.Key, it.Value)).ToList();
+        var bonuses = Known(owned).Select(it => OwnedBonus(it.Id, it.Level)).ToList();
         return AttrSet.Sum([(AttrId.AtkPercent, bonuses.Sum(it => it.Attack)), (AttrId.HpPercent, bonuses.Sum(it => it.Health))]);
     }
 }

@@ -20,6 +20,8 @@ internal sealed class SuppliesRules : KeepsakeRules<Supplies>
     protected override (int, int) OwnedBonus(int id, int level) =>
         BonusRow(id, level) is { } row ? (row.atkPercent, row.hpPercent) : default;
 
+    protected override bool HasRow(int id, int level) => Catalogue.ContainKey(id) && BonusRow(id, level) != null;
+
     protected override bool IsAtTop(Supplies owned) => Catalogue.Rows.All(row =>
         owned.Levels.TryGetValue(row.TypeId, out int level) && Bonuses.GetLevelCost(row.SuppliesType, level) == null);
 
@@ -55,8 +57,8 @@ internal sealed class SuppliesRules : KeepsakeRules<Supplies>
 
     private S2CSuppliesList List(Supplies owned) => new()
     {
-        Detail = { owned.Levels.Select(it => Detail(it.Key, it.Value)) },
-        EquippedSupplies = { owned.Worn },
+        Detail = { Known(owned).Select(it => Detail(it.Id, it.Level)) },
+        EquippedSupplies = { owned.Worn.Where(Catalogue.ContainKey) },
         Attrs = Attributes(owned),
     };
 

@@ -29,6 +29,8 @@ internal sealed class TreasureRules : KeepsakeRules<Treasures>
     protected override (int, int) OwnedBonus(int id, int level) =>
         Levels.GetLevelConfig(id, level) is { } row ? (row.atkPercent, row.hpPercent) : default;
 
+    protected override bool HasRow(int id, int level) => Catalogue.ContainKey(id) && Levels.GetLevelConfig(id, level) != null;
+
     protected override bool IsAtTop(Treasures owned) =>
         Catalogue.Rows.All(row => TreasurePrice.OfNextLevel(Tables, row.TypeId, owned.Levels.GetValueOrDefault(row.TypeId)) == null);
 
@@ -57,8 +59,8 @@ internal sealed class TreasureRules : KeepsakeRules<Treasures>
 
     private S2CTreasureList List(Treasures owned) => new()
     {
-        Detail = { owned.Levels.Select(it => Detail(it.Key, it.Value)) },
-        EquippedTreasures = { owned.Worn },
+        Detail = { Known(owned).Select(it => Detail(it.Id, it.Level)) },
+        EquippedTreasures = { owned.Worn.Where(Catalogue.ContainKey) },
         Attrs = Attributes(owned),
     };
 

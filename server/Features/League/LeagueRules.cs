@@ -22,6 +22,8 @@ internal sealed class LeagueRules : Feature
         On<C2SLeaguesReward>(Game.LeaguesSeasonReward, (player, _) => Collect(player), refused: _ => new S2CLeaguesReward());
         OnNewDay(Settle);
         OnNewDay(BeginDay);
+        // His division may have gone from the tables.
+        AtLogin(player => player.Get<League>().Division = Row(player.Get<League>().Division).TypeId);
     }
 
     public static S2CLeaguesRankDetail Detail(Player player)
@@ -72,7 +74,7 @@ internal sealed class LeagueRules : Feature
 
     private static int LevelOf(int division) => division - Leagues.LowestDivision;
 
-    private RankingMatchDivisionConfig Row(int division) => Tables.Get<RankingMatchDivisionConfigTable>().FindOrLast(division);
+    private RankingMatchDivisionConfig Row(int division) => Tables.Get<RankingMatchDivisionConfigTable>().FindOrBelow(division);
 
     private IEnumerable<ShowItem> Chest(SeasonResult result) =>
         Row(result.Division).Chest(result.Rank).Select(item => ShowItem.Of(item.Id, item.Count));
@@ -88,7 +90,7 @@ internal sealed class LeagueRules : Feature
             PromotionLevel = LevelOf(league.Division),
         };
         if (league.Result is not { } result) return state;
-        state.LastSeasonLevel = LevelOf(result.Division);
+        state.LastSeasonLevel = LevelOf(Row(result.Division).TypeId);
         state.LastSeasonPlayerInfo = OwnEntry(player, result.Rank, result.Score);
         state.SeasonReward.AddRange(Chest(result));
         return state;

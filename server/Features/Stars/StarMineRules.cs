@@ -86,7 +86,7 @@ internal sealed class StarMineRules : Feature, IKeeper
     private S2CStarReward Gather(Player player, C2SStarReward request)
     {
         var works = Enter(player);
-        var loads = player.Get<StarMine>().Stars.Keys
+        var loads = works.Running
             .Where(id => request.ConfigId == StarListConfigTable.AllStars || id == request.ConfigId).Select(works.Empty).ToList();
         var rewards = loads.OrderBy(load => load.ItemId).SelectMany(load => player.Give(load.ItemId, load.Count)).Merged();
         Refusal.Unless(rewards.Count > 0, StarMineTip.NothingToGather);
@@ -146,7 +146,8 @@ internal sealed class StarMineRules : Feature, IKeeper
 
     private static StarMine.Star Opened(Player player, int id)
     {
-        Refusal.Unless(player.Get<StarMine>().Stars.TryGetValue(id, out var star), StarMineTip.NotOpened);
+        Refusal.Unless(player.Get<StarMine>().Stars.TryGetValue(id, out var star) &&
+            player.Tables.Get<StarListConfigTable>().ContainKey(id), StarMineTip.NotOpened);
         return star;
     }
 

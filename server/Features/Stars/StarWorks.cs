@@ -9,28 +9,32 @@ internal sealed class StarWorks(Player player)
     private readonly StarMine _mine = player.Get<StarMine>();
     private readonly int _now = player.Clock.Now;
 
+    /// <summary>A star that is no longer in the tables rests with all that it holds.</summary>
+    public List<int> Running => [.. _mine.Stars.Keys.Where(player.Tables.Get<StarListConfigTable>().ContainKey)];
+
     private bool IsSpedUp => _mine.SpeedUpFinish != 0;
 
     /// <summary>Ends a speed-up that has run out, as of its last second. Whether there was one.</summary>
     public bool EndSpeedUp()
     {
         if (!IsSpedUp || _now < _mine.SpeedUpFinish) return false;
-        foreach (int id in _mine.Stars.Keys) Store(id, _mine.SpeedUpFinish, spedUp: false);
+        foreach (int id in Running) Store(id, _mine.SpeedUpFinish, spedUp: false);
         (_mine.SpeedUpStart, _mine.SpeedUpFinish) = (0, 0);
         return true;
     }
 
     public void SpeedUp(int seconds)
     {
-        foreach (int id in _mine.Stars.Keys) Store(id, _now, spedUp: true);
+        foreach (int id in Running) Store(id, _now, spedUp: true);
         (_mine.SpeedUpStart, _mine.SpeedUpFinish) = (_now, Math.Max(_now, _mine.SpeedUpFinish) + seconds);
     }
 
     /// <summary>Lets every star go on at the speed that its level, its hero and the mine now give it.</summary>
     public void Tune()
     {
-        foreach (var (id, star) in _mine.Stars)
+        foreach (int id in Running)
         {
+            var star = _mine.Stars[id];
             long speed = SpeedOf(id, star);
             if (speed == star.Speed) continue;
             Store(id, _now, IsSpedUp);
