@@ -14,6 +14,9 @@ public static class FlyHPManager
     /// <summary>A swarm's bites must leave room for the party's own blows.</summary>
     private const int MostWounds = 3;
 
+    /// <summary>So long a number is seen at least before a newer one takes its place, as with effects: less is a mere flicker.</summary>
+    private const float ShortestShow = 0.25f;
+
     /// <summary>A number may touch a hat.</summary>
     private const float Overlap = 0.06f;
 
@@ -42,6 +45,9 @@ public static class FlyHPManager
     /// <summary>Those that a new number has to keep clear of.</summary>
     private static readonly List<FlyHPItem> _readable = [];
 
+    /// <summary>How long the next number will be seen, as far as one can tell: in a hail no longer than the last that gave way.</summary>
+    private static float _stay;
+
     public static Transform? flyHPItemRoot;
 
     private static Vector2 Origin => new(GameRules.Camera?.GetPosition().X ?? 0, 0);
@@ -60,36 +66,33 @@ public static class FlyHPManager
     /// <param name="bar">The number does not come to rest behind this.</param>
     public static void ShowFlyHP(Vector3 startPos, BigInteger damage, bool isCrit, bool isOurs = false, Box? bar = null)
     {
-        int wounds = FindReadable();
-        if (isOurs && wounds >= MostWounds) EndOldest(onlyWounds: true);
-        else if (_readable.Count >= MostAtOnce) EndOldest(onlyWounds: false);
+        if (!FindRoom(isOurs)) return;
         if (!flyHPItemCache.TryPop(out FlyHPItem? item)) item = new FlyHPItem();
         item.Show(MakeWay(item.Prepare(new Vector2(startPos.X, startPos.Y) - Origin, damage, isCrit, isOurs), bar));
         _items.Put(_items.GenerateId(), item);
     }
 
-    /// <summary>Answers with how many of them are the party's own wounds.</summary>
-    private static int FindReadable()
+    /// <summary>Where there are enough numbers, the oldest gives way to the new one.</summary>
+    private static bool FindRoom(bool isOurs)
     {
         _readable.Clear();
         int wounds = 0;
+        FlyHPItem? oldest = null, oldestWound = null;
         for (int i = 0; i < _items.Top; i++)
         {
             if (_items[i] is not { Age: < FlyHPPath.Faded } item) continue;
             _readable.Add(item);
-            if (item.IsOurs) wounds++;
+            if (oldest == null || item.Age > oldest.Age) oldest = item;
+            if (!item.IsOurs) continue;
+            wounds++;
+            if (oldestWound == null || item.Age > oldestWound.Age) oldestWound = item;
         }
-        return wounds;
-    }
-
-    /// <summary>Every blow is told. Where there is no more room, the number that has been up longest gives way to it.</summary>
-    private static void EndOldest(bool onlyWounds)
-    {
-        FlyHPItem? oldest = null;
-        foreach (FlyHPItem item in _readable)
-            if ((item.IsOurs || !onlyWounds) && (oldest == null || item.Age > oldest.Age)) oldest = item;
-        oldest!.Deactive();
-        _readable.Remove(oldest);
+        FlyHPItem? leaving = isOurs && wounds >= MostWounds ? oldestWound : _readable.Count >= MostAtOnce ? oldest : null;
+        _stay = leaving?.Age ?? FlyHPPath.Faded;
+        if (leaving == null) return true;
+        if (leaving.Age < ShortestShow) return false;
+        leaving.Deactive();
+        return _readable.Remove(leaving);
     }
 
     /// <summary>The nearest way that meets no other number and no face. Where there is none, the oldest numbers make room.</summary>
@@ -104,7 +107,7 @@ public static class FlyHPManager
             if (age > bestAge) (best, bestAge) = (path, age);
         }
         foreach (FlyHPItem other in _readable)
-            if (best.Meets(other.Path, other.Age)) other.Deactive();
+            if (best.Meets(other.Path, other.Age, _stay)) other.Deactive();
         return best;
     }
 
@@ -140,7 +143,7 @@ public static class FlyHPManager
     {
         float age = float.MaxValue;
         for (int i = 0; i < _readable.Count && age > toBeat; i++)
-            if (_readable[i] is var other && other.Age < age && path.Meets(other.Path, other.Age)) age = other.Age;
+            if (_readable[i] is var other && other.Age < age && path.Meets(other.Path, other.Age, _stay)) age = other.Age;
         return age;
     }
 

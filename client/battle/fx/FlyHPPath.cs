@@ -63,11 +63,12 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     public float AlphaAt(float age) => 1 - (IsCrit ? Part(Ease.OutCirc, age, 1, 0.4f) : Part(Ease.InOutQuad, age, 0.35f, 1));
 
     /// <summary>Whether a number that sets out now would touch one that is already this old.</summary>
-    public bool Meets(in FlyHPPath other, float otherAge)
+    /// <param name="stay">Seconds after which it no longer matters.</param>
+    public bool Meets(in FlyHPPath other, float otherAge, float stay)
     {
         float reach = (Size.X + other.Size.X) / 2 * PopScale + MathF.Abs(Drift) + MathF.Abs(other.Drift);
         if (MathF.Abs(Start.X - other.Start.X) > reach) return false;
-        for (float age = Look / 2; age + otherAge < Faded; age += Look)
+        for (float age = Look / 2; age < stay && age + otherAge < Faded; age += Look)
             if (BoxAt(age).Overlaps(other.BoxAt(age + otherAge))) return true;
         return false;
     }

@@ -137,21 +137,32 @@ public class EffectTests : BattleTest
         FlyHPManager.ShowFlyHP(new Vector3(1.5f, 0.7f, 0), 500, false);
         Play(0.1f);
         List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
-        Assert.Equal(["10", "11", "12", "500"], numbers.Select(it => it.Content));
+        Assert.Equal(["1", "2", "3", "500"], numbers.Select(it => it.Content));
     }
 
     [Fact]
     public void A_hail_of_blows_on_a_crowd_leaves_the_fight_in_sight()
     {
         Begin();
-        for (int blow = 100; blow < 500; blow++)
+        for (int frame = 0; frame < 40; frame++)
         {
-            FlyHPManager.ShowFlyHP(new Vector3(blow % 12 * 0.3f, 0.5f, 0), blow, false);
-            if (blow % 10 != 0) continue;
+            for (int enemy = 0; enemy < 12; enemy++) FlyHPManager.ShowFlyHP(new Vector3(enemy * 0.3f, 0.5f, 0), 500, false);
+            Play(0.02f);
+        }
+        Assert.InRange(FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Count, 6, 10);
+    }
+
+    [Fact]
+    public void Where_there_are_enough_numbers_the_oldest_gives_way_to_the_newest()
+    {
+        Begin();
+        for (int blow = 1; blow <= 20; blow++)
+        {
+            FlyHPManager.ShowFlyHP(new Vector3(blow % 4, 0.5f, 0), blow, false);
             Play(0.04f);
             List<string> numbers = [.. FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>().Select(it => it.Content)];
-            Assert.InRange(numbers.Count, 1, 10);
             Assert.Contains($"{blow}", numbers);
+            Assert.InRange(numbers.Count, 1, 10);
         }
     }
 
