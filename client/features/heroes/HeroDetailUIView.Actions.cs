@@ -47,7 +47,7 @@ public sealed partial class HeroDetailUIView
     private static string WhereToGet(HeroSource source) => source switch
     {
         HeroSource.SignIn => "签到第2天获得",
-        HeroSource.Diary => "七日活动获得",
+        HeroSource.Diary => "英雄日记获得",
         HeroSource.FirstPurchase => "首充获得",
         HeroSource.League => "联赛商店兑换",
         HeroSource.Pass => "高级通行证获得",

@@ -49,6 +49,6 @@ public sealed class ResearchDetail : UIParts
     private static void OnClickUpgrade(ResearchRescConfig node)
     {
         if (Mgr.CheckUgrade(node)) Mgr.ReqUpgrade(node.TypeId);
-        else Asking.Tell("矿石不足，去矿坑挖一些吧");
+        else Asking.Tell("矿石不足，去矿山挖一些吧");
     }
 }

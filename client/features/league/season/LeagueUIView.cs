@@ -90,7 +90,7 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
 
     private void ShowOwnPlace(LeagueItem row)
     {
-        string zone = row.DivisionChange switch { > 0 => "晋级区", 0 => "保级区", _ => "降级区" };
+        string zone = row.DivisionChange switch { > 0 => "晋级区", 0 => "保持段位", _ => "降级区" };
         _uib.ownPlace.Content = $"我的排名 {row.PlayerInfo.Rank} · {zone}";
         // New rows have no place to scroll to yet.
         LayoutSystem.Update();
