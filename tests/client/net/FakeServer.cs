@@ -27,6 +27,9 @@ internal sealed class FakeServer : IDisposable
 
     public string Url { get; }
 
+    /// <summary>The last text message; the game sends none.</summary>
+    public volatile string? Text;
+
     /// <summary>The codes of all requests, in the order in which they came.</summary>
     public Game[] Codes => [.. _received.Select(request => request.Code)];
 
@@ -68,8 +71,13 @@ internal sealed class FakeServer : IDisposable
         try
         {
             WebSocket socket = _socket = await ShakeHands(client.GetStream());
-            while (await socket.ReceiveAsync(buffer, default) is { MessageType: WebSocketMessageType.Binary } part)
+            while (await socket.ReceiveAsync(buffer, default) is { MessageType: not WebSocketMessageType.Close } part)
             {
+                if (part.MessageType == WebSocketMessageType.Text)
+                {
+                    Text = Encoding.UTF8.GetString(buffer, 0, part.Count);
+                    continue;
+                }
                 ServerFrame.TryUnpack(buffer.AsSpan(0, part.Count), out int number, out _, out ReadOnlySpan<byte> message);
                 byte[] request = message.ToArray();
                 _received.Enqueue(((Game)number, request));

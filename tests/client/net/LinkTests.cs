@@ -34,6 +34,20 @@ public sealed class LinkTests : NetTest, IDisposable
     }
 
     [Fact]
+    public void A_socket_carries_text_too()
+    {
+        var socket = new WebSocketClient();
+        Assert.False(socket.IsConnecting);
+        socket.Init(_server.Url);
+        socket.Connect();
+        Until("it is open", () => socket.IsOpen);
+        Assert.False(socket.IsConnecting);
+        socket.Send("你好");
+        Until("the text arrives", () => _server.Text == "你好");
+        socket.Close();
+    }
+
+    [Fact]
     public void Before_the_login_only_its_own_requests_leave_and_after_it_ten_a_second()
     {
         Connect();
