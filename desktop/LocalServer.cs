@@ -101,7 +101,7 @@ internal sealed class LocalServer : IDisposable
             { KeepsOthers: true } => "游戏存档有部分损坏，且没有可用的备份，其余进度都已保留。",
             _ => "游戏存档已损坏，且没有可用的备份，将重新开始。",
         };
-        if (repair.SetAside != null) text += "损坏的文件仍保留在存档目录中。";
+        if (repair.SetAside != null) text += "\n损坏的文件仍保留在存档目录中。";
         UIRoot.ShowTipsBox("存档提示", text, OkBoxType.OK, null, null);
     }
 }

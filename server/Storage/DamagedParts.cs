@@ -12,11 +12,15 @@ internal static class DamagedParts
 {
     /// <summary>What an earlier version stored has no checksum.</summary>
     private const string Rows =
-        "parts WHERE IIF(checksum IS NULL, NOT json_valid(json), checksum <> checksum_of(player, name, json))";
+        "parts WHERE IIF(checksum IS NULL, NOT can_read(name, json), checksum <> checksum_of(player, name, json))";
 
-    /// <summary>For each new connection: lets its statements compute checksums.</summary>
-    public static void Teach(SqliteConnection database) => database.CreateFunction("checksum_of", (long player, string name, string json) =>
-        Checksum.Of(player.ToString(CultureInfo.InvariantCulture), name, json), isDeterministic: true);
+    /// <summary>For each new connection: lets its statements compute checksums and try parts.</summary>
+    public static void Teach(SqliteConnection database)
+    {
+        database.CreateFunction("checksum_of", (long player, string name, string json) =>
+            Checksum.Of(player.ToString(CultureInfo.InvariantCulture), name, json), isDeterministic: true);
+        database.CreateFunction<string, string, bool>("can_read", PartJson.CanRead, isDeterministic: true);
+    }
 
     public static bool Exist(SqliteConnection database)
     {
@@ -26,7 +30,7 @@ internal static class DamagedParts
 
     /// <summary>
     /// Brings each player with such a part back from the copy: whole, for his parts belong together. Whoever has no sound one there
-    /// goes on with what is left: only a text in ruins goes, which would keep its feature closed for ever.
+    /// goes on with what is left: only a part that nobody can read goes, or its feature, if not the game, would stay closed for ever.
     /// </summary>
     /// <returns>Whether all came back.</returns>
     public static bool Replace(SqliteConnection database, string copy)
@@ -44,7 +48,7 @@ internal static class DamagedParts
             DELETE FROM main.parts WHERE player IN sound OR player NOT IN (SELECT id FROM main.players);
             INSERT INTO main.parts (player, name, json) SELECT player, name, json FROM copy.parts WHERE player IN sound;
             UPDATE main.players SET login = login + 1 WHERE id IN sound;
-            DELETE FROM main.{Rows} AND NOT json_valid(json);
+            DELETE FROM main.{Rows} AND NOT can_read(name, json) AND (checksum IS NOT NULL OR NOT json_valid(json));
             COMMIT
             """);
         bool haveAllComeBack = Run("SELECT NOT EXISTS (SELECT 1 FROM main.players WHERE id IN damaged AND id NOT IN sound)") is 1L;

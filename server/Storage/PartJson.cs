@@ -19,6 +19,25 @@ internal static class PartJson
         Converters = { new BigIntegerText() },
     };
 
+    private static readonly Lazy<Dictionary<string, Func<string, object>>> Readers = new(() => typeof(IPart).Assembly.GetTypes()
+        .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart))).ToDictionary(
+            type => (string)type.GetProperty(nameof(IPart.Key))!.GetValue(null)!,
+            type => typeof(PartJson).GetMethod(nameof(Read))!.MakeGenericMethod(type).CreateDelegate<Func<string, object>>()));
+
+    /// <summary>Whether a part's text fits its class. One that this version does not know has to be sound JSON.</summary>
+    public static bool CanRead(string name, string json)
+    {
+        try
+        {
+            _ = Readers.Value.TryGetValue(name, out var read) ? read(json) : JsonNode.Parse(json);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
+    }
+
     public static string Write<T>(T part) where T : IPart
     {
         if (T.Upgrades.Length == 0) return JsonSerializer.Serialize(part, Options);

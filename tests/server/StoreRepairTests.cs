@@ -11,7 +11,7 @@ public sealed class StoreRepairTests : IDisposable
         using var store = new Store(_folder);
         Assert.Null(store.Repair);
         long player = store.FindOrCreate([1], 0).Id;
-        store.Save(player, store.Open(player, []), [new("Bag", Months)]);
+        store.Save(player, store.Open(player, []), [new("Letters", Months)]);
     }
 
     private string Database => Path.Combine(_folder, "players.db");
@@ -38,7 +38,7 @@ public sealed class StoreRepairTests : IDisposable
         using (var store = new Store(_folder))
         {
             Assert.Equal(damaged, File.ReadAllBytes(store.Repair!.SetAside!));
-            Assert.Equal(Months, Bag(store));
+            Assert.Equal(Months, LettersOf(store));
         }
         using var next = new Store(_folder);
         Assert.Null(next.Repair);
@@ -50,7 +50,7 @@ public sealed class StoreRepairTests : IDisposable
         File.Delete(Database);
         using var store = new Store(_folder);
         Assert.NotNull(store.Repair?.CopyTime);
-        Assert.Equal(Months, Bag(store));
+        Assert.Equal(Months, LettersOf(store));
     }
 
     [Fact]
@@ -81,24 +81,24 @@ public sealed class StoreRepairTests : IDisposable
         using (var store = new Store(_folder))
         {
             long other = store.FindOrCreate([2], 0).Id;
-            store.Save(other, store.Open(other, []), [new("Bag", "newer than the copy")]);
+            store.Save(other, store.Open(other, []), [new("Letters", "newer than the copy")]);
             // Under the running program, which is not to copy it at its end.
             Execute(Database, "UPDATE parts SET json = 'moths of play' WHERE player = 100001");
         }
 
         using var next = new Store(_folder);
         Assert.True(next.Repair is { SetAside: not null, CopyTime: not null, KeepsOthers: true });
-        Assert.Equal([Months, "newer than the copy"], [Bag(next), Bag(next, token: 2)]);
+        Assert.Equal([Months, "newer than the copy"], [LettersOf(next), LettersOf(next, token: 2)]);
     }
 
     [Fact]
     public void What_an_earlier_version_stored_is_taken_as_it_is_unless_nobody_could_read_it()
     {
         foreach (string file in new[] { Database, Database + ".copy" }) Execute(file, "ALTER TABLE parts DROP COLUMN checksum");
-        using (var store = new Store(_folder)) Assert.Equal((null, Months), (store.Repair, Bag(store)));
+        using (var store = new Store(_folder)) Assert.Equal((null, Months), (store.Repair, LettersOf(store)));
 
         Execute(Database, "UPDATE parts SET checksum = NULL, json = '\"months of pl'");
-        using (var store = new Store(_folder)) Assert.Equal((true, Months), (store.Repair?.KeepsOthers, Bag(store)));
+        using (var store = new Store(_folder)) Assert.Equal((true, Months), (store.Repair?.KeepsOthers, LettersOf(store)));
     }
 
     [Fact]
@@ -107,12 +107,12 @@ public sealed class StoreRepairTests : IDisposable
         foreach (string file in new[] { Database, Database + ".copy" })
         {
             Execute(file, "UPDATE parts SET json = '\"moths of play\"'");
-            Execute(file, "INSERT INTO parts VALUES (100001, 'Ruins', '{\"mo', 7)");
+            Execute(file, "INSERT INTO parts VALUES (100001, 'Ruins', '{\"mo', 7), (100001, 'Profile', '{\"Lavel\":3}', 7)");
         }
         using (var store = new Store(_folder))
         {
             Assert.True(store.Repair is { CopyTime: null, KeepsOthers: true });
-            Assert.Equal(["Bag"], Parts(store).Keys);
+            Assert.Equal(["Letters"], Parts(store).Keys);
         }
         using (var store = new Store(_folder)) Assert.Null(store.Repair);
     }
@@ -126,7 +126,7 @@ public sealed class StoreRepairTests : IDisposable
         command.ExecuteNonQuery();
     }
 
-    private static string? Bag(Store store, byte token = 1) => Parts(store, token).GetValueOrDefault("Bag");
+    private static string? LettersOf(Store store, byte token = 1) => Parts(store, token).GetValueOrDefault("Letters");
 
     private static Dictionary<string, string> Parts(Store store, byte token = 1)
     {
