@@ -24,6 +24,21 @@ public class OneFailureTests : WholeGameTest
         ["blessing"] = new("OpenBenediction 免费"),
     };
 
+    private static readonly (string Way, Game Request)[] Paid =
+    [
+        ("OpenMail btnAdGet WatchAd", Game.SdkChargeCreateDravokOrder),
+        ("shop equipmentPanel/summon_ad_Btn WatchAd", Game.SdkChargeCreateDravokOrder),
+        ("shop equipmentPanel/summon_11_Btn", Game.SummonLottery),
+        ("shop OpenDailyShop 免费", Game.ShopBuy),
+        ("OpenWheel GetRewardBtn", Game.WheelTurn),
+        ("hero ChangeBtn LevelupBtn", Game.HeroStrength),
+        ("hero talent LevelUpBtn", Game.TalentCommonLevelUp),
+        ("hero supplies FoundBtn", Game.SuppliesRandom),
+    ];
+
+    public static TheoryData<string, Game, Mishap> Purchases => new(from paid in Paid
+        from mishap in (Mishap[])[Mishap.FullDisk, Mishap.LostLink] select (paid.Way, paid.Request, mishap));
+
     public static TheoryData<string, Mishap> Scenes =>
         new(from road in Roads.Keys from mishap in Enum.GetValues<Mishap>() select (road, mishap));
 
@@ -52,26 +67,25 @@ public class OneFailureTests : WholeGameTest
         });
     }
 
-    [Theory]
-    [InlineData("OpenMail btnAdGet WatchAd", Mishap.FullDisk)]
-    [InlineData("OpenMail btnAdGet WatchAd", Mishap.LostLink)]
-    [InlineData("shop equipmentPanel/summon_ad_Btn WatchAd", Mishap.FullDisk)]
-    [InlineData("shop equipmentPanel/summon_ad_Btn WatchAd", Mishap.LostLink)]
-    public void An_order_waits_for_another_tap(string way, Mishap mishap)
+    [Theory, MemberData(nameof(Purchases))]
+    public void What_he_pays_for_waits_for_another_tap(string way, Game request, Mishap mishap)
     {
         AllowError("disk is full");
         EnterGame(Sample.Week);
         Prepare();
-        Driver.FailNext(Game.SdkChargeCreateDravokOrder, mishap);
-        Assert.Single(RequestsOf(() =>
+        string purse = Purse();
+        Driver.FailNext(request, mishap);
+        Game[] sent = RequestsOf(() =>
         {
             Driver.Walk(way);
             Play(2 * Soon);
-        }), Game.SdkChargeCreateDravokOrder);
-        Assert.False(IsOpen<DesktopAdUIView>());
+        });
+        Assert.Single(sent, request);
+        Assert.Equal(purse, Purse());
         GoHome();
         Driver.Walk(way);
-        WatchAdvert();
+        if (request == Game.SdkChargeCreateDravokOrder) WatchAdvert();
+        else Assert.NotEqual(purse, Purse());
     }
 
     [Theory]

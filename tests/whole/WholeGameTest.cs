@@ -30,20 +30,20 @@ public abstract partial class WholeGameTest : GameTest
         _folder?.Delete(recursive: true);
     }
 
-    /// <summary>The kinds of request that leave meanwhile.</summary>
+    /// <summary>What leaves meanwhile, in order.</summary>
     protected Game[] RequestsOf(Action scene)
     {
         _requests.Clear();
         scene();
         Assert.NotEmpty(_requests);
-        return [.. _requests.Distinct()];
+        return [.. _requests];
     }
 
-    /// <summary>Plays a scene for each of them, and says which one a fault belongs to.</summary>
+    /// <summary>Plays a scene for each kind, and says which one a fault belongs to.</summary>
     protected static void ForEach(IEnumerable<Game> requests, Action<Game> scene)
     {
         AllowError("disk is full");
-        foreach (Game request in requests)
+        foreach (Game request in requests.Distinct())
         {
             try
             {

@@ -22,13 +22,34 @@ public sealed class FullDiskTests : ClientTest, IDisposable
         _game.Enter();
         _game.HoldFight();
 
-        Execute("CREATE TRIGGER no_room BEFORE INSERT ON parts BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
+        FillDisk();
         for (int stage = First; stage < First + 3; stage++) EndRound(stage, BossRound);
-        Execute("DROP TRIGGER no_room");
+        MakeRoom();
         EndRound(First + 3, 1);
 
         _game.Act(player => Assert.True(player.Get<Campaign>() is { Top: First + 2, Stage: First + 3, Round: 1 }));
     }
+
+    [Fact]
+    public void A_reward_comes_once_there_is_room_again()
+    {
+        ExpectError("the disk is full");
+        _game.Enter(Sample.Week);
+        _game.HoldFight();
+        long diamonds = PlayerMgr.Ins.DiamonCount;
+
+        FillDisk();
+        _game.Walk("OpenDaily getRewardBtn");
+        Play(20);
+        Assert.Equal(diamonds, PlayerMgr.Ins.DiamonCount);
+        MakeRoom();
+        Until("it comes", () => PlayerMgr.Ins.DiamonCount > diamonds, seconds: 5);
+    }
+
+    private void FillDisk() =>
+        Execute("CREATE TRIGGER no_room BEFORE INSERT ON parts BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
+
+    private void MakeRoom() => Execute("DROP TRIGGER no_room");
 
     private void EndRound(int stage, int round)
     {
