@@ -22,6 +22,7 @@ public sealed class PlayerInfoView : UIParts
         _subscriptions.End();
         _subscriptions.Listen(EventID.ROLE_REFRESH, RefreshInfo);
         _subscriptions.Listen(EventID.HERO_LEVEL_UP, OnHeroLevelUp);
+        _subscriptions.Listen(EventID.HERO_NEW_GET, (int _) => ShowLevel());
         _subscriptions.Listen(EventID.HERO_DRESS, OnHeroDress);
     }
 

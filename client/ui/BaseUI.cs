@@ -29,6 +29,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         if (_transform.Exists())
         {
             _transform.GameObject.SetActive(true);
+            PointerInput.Renew(_transform.GameObject);
             Open(_paramTemp);
             TriggerOpenedEvent();
         }
@@ -88,6 +89,8 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         root.Rect.Stretch();
         root.Transform.LocalScale = System.Numerics.Vector3.One;
         root.SetActive(true);
+        // A kept instance is another window now.
+        PointerInput.Renew(root);
         _uib.UpdateFunc = Update;
         _uib.DestroyFunc = OnDestroy;
         try

@@ -5,10 +5,17 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Turns moves and presses into events for the views under the pointer. The platform, or a test, feeds it; once a
 /// frame it passes on what came in. A press and its release stay a pair even when the pointer leaves in between.
+/// <para>
+/// The second click of a double click is meant for what the first one hit. Where something else lies under the pointer by then,
+/// as when the first has opened a window there, neither press nor click is passed on.
+/// </para>
 /// </summary>
 public static class PointerInput
 {
     private const float DragStart = 12, DoubleClickTime = 0.3f;
+
+    /// <summary>How long and how near a click may follow the last one and still be its second half.</summary>
+    private const float EchoSeconds = 0.5f, EchoDistance = 24;
 
     private enum Kind { Move, Press, Release, Cancel, Scroll }
 
@@ -17,6 +24,12 @@ public static class PointerInput
     private static readonly PointerEvent _event = new();
     private static GameObject? _pressHit, _clicked, _dragged;
     private static double _clickTime;
+
+    /// <summary>What the last click was for. Without a target all that lies there has come since.</summary>
+    private static (GameObject? Target, Vector2 At, double Time)? _last;
+
+    /// <summary>The press that is going on is the second half of a double click, and was meant for something else.</summary>
+    private static bool _isEcho;
 
     /// <summary>Tells of a press before the views hear it, without taking it from them.</summary>
     public static event Action<PointerEvent>? Pressing;
@@ -43,12 +56,43 @@ public static class PointerInput
     /// <summary>Ends the press that is going on, without a click.</summary>
     public static void Cancel() => _incoming.Enqueue((Kind.Cancel, Position, default, 0));
 
+    // ---- Double clicks
+
+    /// <summary>Whether a press at this point would be the second half of a double click that was meant for something else.</summary>
+    public static bool IsEcho(Vector2 point) =>
+        _last is var (target, at, time) && Vector2.Distance(point, at) < EchoDistance
+        // A press comes to us at the end of a frame that may have been long: it counts from the beginning of that frame.
+        && Time.UnscaledNow - Time.UnscaledDeltaTime - time <= EchoSeconds
+        && (!target.Exists() || target != TargetOf(HitTest(point)));
+
+    /// <summary>This part, or what holds it, now does something else than a moment ago, such as taking money for it.</summary>
+    public static void Renew(GameObject part)
+    {
+        if (_last is ({ } target, var at, var time) && (IsWithin(part, target) || IsWithin(target, part))) _last = (null, at, time);
+    }
+
+    /// <summary>The next press is waited for, wherever and however soon it comes.</summary>
+    public static void ForgetLastClick() => _last = null;
+
+    private static bool IsWithin(GameObject part, GameObject whole)
+    {
+        Transform? at = part.Transform;
+        while (at != null && at.GameObject != whole) at = at.Parent;
+        return at != null;
+    }
+
+    private static GameObject? TargetOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
+
+    // ---- Frames
+
     internal static void Reset()
     {
         _incoming.Clear();
         _under.Clear();
         Position = default;
         _pressHit = _clicked = _dragged = null;
+        _last = null;
+        _isEcho = false;
         IsDown = PressedThisFrame = ScrolledThisFrame = false;
     }
 
@@ -88,6 +132,8 @@ public static class PointerInput
         _event.Button = button;
         _event.PressPosition = Position;
         _pressHit = Hovered;
+        _isEcho = button == PointerButton.Left && IsEcho(Position);
+        if (_isEcho) return;
         Pressing?.Invoke(_event);
         _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
@@ -98,7 +144,7 @@ public static class PointerInput
         IsDown = false;
         LetGoOfPressed();
         if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnEndDrag(e));
-        if (clicks && _dragged == null) Click();
+        if (clicks && _dragged == null && !_isEcho) Click();
         _dragged = _pressHit = null;
     }
 
@@ -110,6 +156,7 @@ public static class PointerInput
 
     private static void Click()
     {
+        if (_event.Button == PointerButton.Left) _last = (TargetOf(_pressHit), _event.PressPosition, Time.UnscaledNow);
         if (Handler<IPointerClick>(_pressHit) is not { } target || target != Handler<IPointerClick>(Hovered)) return;
         bool again = target == _clicked && Time.UnscaledNow - _clickTime < DoubleClickTime;
         _event.ClickCount = again ? _event.ClickCount + 1 : 1;

@@ -66,6 +66,56 @@ public class PointerTests : SceneTest
         Assert.Equal(["click1 Left", "click2 Left", "click1 Right"], _log.Where(line => line.StartsWith("click")));
     }
 
+    [Theory]
+    [InlineData(0.1f, 0, false)]
+    [InlineData(0.5f, 0, false)]
+    [InlineData(0.1f, 30, true)]  // another spot
+    [InlineData(0.6f, 0, true)]
+    public void The_second_half_of_a_double_click_never_hits_what_has_come_since(float pause, float aside, bool isHit)
+    {
+        NewButton(default);
+        Click(default);
+        GameObject window = NewButton(default);
+        Play(pause);
+        _log.Clear();
+        Click(new(aside, 0));
+        Assert.Equal(isHit, _log.Contains("down"));
+        Assert.Equal(isHit, _log.Exists(line => line.StartsWith("click")));
+
+        // Nor what the window has hidden until then; and its own button is known from then on.
+        Play(1);
+        Click(default);
+        window.SetActive(false);
+        _log.Clear();
+        Click(default);
+        window.SetActive(true);
+        Assert.DoesNotContain("down", _log);
+        Click(default);
+        Assert.Contains("down", _log);
+    }
+
+    [Fact]
+    public void A_button_that_has_begun_to_cost_something_is_another_one_and_an_awaited_click_counts()
+    {
+        GameObject button = NewButton(default), price = GameObject.NewRect("price", button.Transform);
+        Click(default);
+        PointerInput.Renew(price);
+        _log.Clear();
+        Click(default);
+        Assert.DoesNotContain("down", _log);
+        PointerInput.ForgetLastClick();
+        Click(default);
+        Assert.Contains("down", _log);
+    }
+
+    /// <summary>Within one frame.</summary>
+    private static void Click(Vector2 at)
+    {
+        PointerInput.Press(at);
+        PointerInput.Release(at);
+        Play(0.02f);
+    }
+
     [Fact]
     public void A_window_that_closes_under_the_finger_takes_the_click_with_it()
     {

@@ -173,6 +173,23 @@ public class BattleUpheavalTests : WholeGameTest
         Assert.Empty(Driver.Tips);
     }
 
+    [Theory, MemberData(nameof(Names))]
+    public void In_none_of_its_phases_a_tap_goes_through_a_picture(string name)
+    {
+        const int rate = 20;
+        EnterGame();
+        OpenGates();
+        using var hidden = new HiddenTaps();
+        SortedSet<string> found = [];
+        int frames = 0;
+        Driver.AfterFrame += () => { if (++frames % rate == 0) found.UnionWith(hidden.Find()); };
+        Begin(name);
+        Play(1);
+        Finish(name);
+        Play(2);
+        Assert.True(found.Count == 0, string.Join("\n", found));
+    }
+
     /// <summary>Lets another player have the fight in peace; then ours is in the game.</summary>
     private BigInteger UndisturbedPrize(string name)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestrune.Network;
 
 namespace Kestrune.Tests.Whole;
@@ -33,6 +34,85 @@ public class DoubleTapTests : WholeGameTest
         Play(3);
         TapTwice(button);
         Assert.Single(_sent, request);
+    }
+
+    /// <summary>A request that a second click on what comes under the pointer would send, and how many the first one sends.</summary>
+    public static TheoryData<Sample, string, string, Game, int, float> DoubleClicks()
+    {
+        (Sample Sample, string Way, string Button, Game Request, int Clicked)[] clicks =
+        [
+            (Sample.Week, "OpenActivity EnterLeague", "StartLeague", Game.LeaguesSeasonFightEnd, 0),
+            (Sample.Top, "OpenActivity EnterLeague", "StartDiamond", Game.LeaguesSeasonFightEnd, 0),
+            (Sample.Top, "OpenActivity EnterLeague", "OpenShop", Game.ShopBuy, 0),
+            (Sample.Week, LeagueShop, "RefreshShop", Game.ShopRefresh, 1),
+            (Sample.Top, "hero WeaponBtn", "ZhaoHuanBtn", Game.SummonLottery, 0),
+            (Sample.Top, "institute", "_entranceBtns[0]", Game.MiningExcavateBlock, 0),
+            (Sample.Top, "fight dungeonItems[4]/btnEnterGreen btnEnter", "BtnEnter", Game.SdkChargeCreateDravokOrder, 0),
+        ];
+        return new(
+            from click in clicks
+            from pause in (float[])[0.1f, 0.3f, 0.5f]
+            select (click.Sample, click.Way, click.Button, click.Request, click.Clicked, pause));
+    }
+
+    [Theory]
+    [MemberData(nameof(DoubleClicks))]
+    public void A_double_click_does_no_more_than_a_click(
+        Sample sample, string way, string button, Game request, int clicked, float pause)
+    {
+        EnterGame(sample);
+        Enter(way);
+        Play(1);
+        _sent.Clear();
+        Vector2 at = Sight.Find(button).Rect.CanvasArea.Center;
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            PointerInput.Press(at);
+            PointerInput.Release(at);
+            Play(pause);
+        }
+        Play(2);
+        Assert.Equal(clicked, _sent.Count(it => it == request));
+    }
+
+    /// <summary>It costs the ticket without a question.</summary>
+    [Theory]
+    [InlineData("fight dungeonItems[0]/btnEnterGreen btnEnter", "btnEscape", 1280)]
+    [InlineData("fight dungeonItems[0]/btnEnterGreen btnEnter", "btnEscape", 1680)]
+    [InlineData("OpenActivity EnterLeague StartLeague", "escapeBtn", 1280)]
+    [InlineData("OpenActivity EnterLeague StartLeague", "escapeBtn", 1680)]
+    public void The_way_out_of_a_fight_lies_where_no_button_was(string way, string escape, int height)
+    {
+        EnterGame(Sample.Week);
+        Screen.Resize(720, height);
+        HoldFight();
+        string[] steps = way.Split(' ');
+        List<(string Name, Box Area)> before = [.. Buttons()];
+        Array.ForEach(steps[..^1], Tap);
+        before.AddRange(Buttons());
+        Tap(steps[^1]);
+        Box area = Sight.Find(escape).Rect.CanvasArea;
+        Assert.DoesNotContain(before, it => it.Area.Overlaps(area));
+
+        // The darkness behind a window is everywhere.
+        static IEnumerable<(string, Box)> Buttons() =>
+            Sight.Tappable().Where(part => part.Name != "Veil").Select(part => (Sight.Describe(part), part.Rect.CanvasArea));
+    }
+
+    [Fact]
+    public void Fast_taps_on_one_button_all_count()
+    {
+        EnterGame();
+        HoldFight();
+        Give(ItemConfigTable.COIN, 1_000_000);
+        int level = PlayerMgr.Ins.GetAttrLevelByAttrKey("attack");
+        for (int taps = 0; taps < 10; taps++)
+        {
+            Tap(Sight.Find("attackItem").Rect);
+            Play(0.1f);
+        }
+        Play(1);
+        Assert.Equal(level + 10, PlayerMgr.Ins.GetAttrLevelByAttrKey("attack"));
     }
 
     [Fact]

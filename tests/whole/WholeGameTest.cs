@@ -157,7 +157,7 @@ public abstract partial class WholeGameTest : GameTest
         Play(2);
         GoHome();
         // As far as it leads: a diary closes, and a league has no shop between its seasons.
-        foreach (string part in way.Split(' ').TakeWhile(Sees)) Tap(part);
+        foreach (string part in way.Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeWhile(Sees)) Tap(part);
         Play(2);
     }
 

@@ -42,7 +42,8 @@ internal readonly record struct Reach(Vector2 Point, string? Obstacle)
         return new Reach(point, isCovered ? $"is not hit: the pointer meets {Sight.Describe(hit!)}" : "takes no taps");
     }
 
-    private static GameObject? Listener(GameObject? from) => Lineage(from).FirstOrDefault(TakesTaps);
+    /// <summary>What hears a tap on this.</summary>
+    public static GameObject? Listener(GameObject? from) => Lineage(from).FirstOrDefault(TakesTaps);
 
     private static IEnumerable<GameObject> Lineage(GameObject? part)
     {

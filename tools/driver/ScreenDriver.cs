@@ -117,7 +117,7 @@ public class ScreenDriver
         foreach (GameObject part in Sight.All(path).ToList())
         {
             Reach.ScrollTo(part);
-            if (Reach.Of(part) is { Obstacle: null } reach) return reach.Point;
+            if (Reach.Of(part) is { Obstacle: null } reach && !PointerInput.IsEcho(reach.Point)) return reach.Point;
         }
         return null;
     }

@@ -28,6 +28,7 @@ public sealed class HeroEntity : Combat
         _subscriptions.Listen(EventID.SKILL_EQUIP, AddSkill);
         _subscriptions.Listen(EventID.SKILL_DISBOARD, RemoveSkill);
         _subscriptions.Listen(EventID.SKILL_UPGRADE, SkillUpgrade);
+        _subscriptions.Listen(EventID.GAMEMODE_CHANGE, (GameModeTypes _) => EndFall());
     }
 
     /// <summary>Once companions and all others stand: buffs look at them.</summary>
@@ -203,8 +204,14 @@ public sealed class HeroEntity : Combat
         SetOverrideSpeed(true, deadSpeed);
         pauseTimer -= seconds;
         if (pauseTimer > 0) return;
+        EndFall();
+        Asking.Tell("您已被敌人打败");
+    }
+
+    private void EndFall()
+    {
+        if (!triDead) return;
         triDead = false;
         SetOverrideSpeed(false, 1);
-        Asking.Tell("您已被敌人打败");
     }
 }

@@ -5,6 +5,9 @@ namespace Kestrune.GamePlay;
 /// <summary>The power: one number for the whole party, and the tip that tells how it has changed.</summary>
 public static partial class GameRules
 {
+    /// <summary>Seconds.</summary>
+    private const double OnePurchase = 0.1;
+
     /// <summary>A button that repeats is held down: the change of power is told once, at its end.</summary>
     public static bool IsPressed;
 
@@ -13,6 +16,13 @@ public static partial class GameRules
 
     /// <summary>The hold ended while its last purchase was on its way; the reply then tells the whole change.</summary>
     private static bool _awaitsLast;
+
+    /// <summary>
+    /// The power before the last change, and when that was told. One purchase may change it in steps, as when a worn treasure takes
+    /// back what it granted before it grants more: each step tells the change since the first.
+    /// </summary>
+    private static BigInteger _told;
+    private static double _toldAt = double.NegativeInfinity;
 
     /// <summary>Computes the power, stores it and tells a change.</summary>
     /// <param name="isPress">Compares with the power when the button was pressed.</param>
@@ -23,7 +33,7 @@ public static partial class GameRules
         BigInteger fight = player.Fight = Blow(hero) * Pace(hero) / One / One / One + hero.GetBigAttrValue(AttrId.Hp, true);
         if (fight == previous) return fight;
 
-        if (!previous.IsZero && !IsPressed) ShowPowerTip(fight, fight - previous);
+        if (!previous.IsZero && !IsPressed) TellChange(previous, fight);
         EventDispatcher.TriggerEvent(EventID.FIGHT_CHANGE);
         return fight;
     }
@@ -61,6 +71,14 @@ public static partial class GameRules
     /// <summary>Counted with a buff that happens to run, the power would seem to fall with the next purchase.</summary>
     private static long Lasting(HeroEntity hero, int attrId) =>
         Rate(hero, attrId) - (hero.attrComp.GetAttributeById(attrId)?.PassingBonus ?? 0);
+
+    private static void TellChange(BigInteger previous, BigInteger fight)
+    {
+        if (Time.UnscaledNow - _toldAt > OnePurchase) _told = previous;
+        _toldAt = Time.UnscaledNow;
+        if (fight == _told) UIRoot.CloseSingleUI<FlyTipsUIView>(true);
+        else ShowPowerTip(fight, fight - _told);
+    }
 
     private static void ShowPowerTip(BigInteger fight, BigInteger change) =>
         UIRoot.ShowUI<FlyTipsUIView>(AttrUtil.Short(fight), AttrUtil.Short(BigInteger.Abs(change)), change.Sign > 0);

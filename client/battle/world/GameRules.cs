@@ -70,6 +70,7 @@ public static partial class GameRules
         Camera?.Deactive();
         (player, GameMode, Scene, Camera) = (null, null, null, null);
         HasInit = IsPressed = _awaitsLast = false;
+        _toldAt = double.NegativeInfinity;
     }
 
     /// <summary>Forgets the modes as well, for the next test.</summary>

@@ -10,7 +10,7 @@ public sealed class DungeonEntrance : UIParts
     public DungeonItem[] dungeonItems = [];
     public DungeonHeads battleHeads = null!;
     public RaidPanel jijieRoot = null!;
-    public FlagButton btnEscape = null!;
+    public FlagButton btnEscape = null!, btnEscape_Jijie = null!;
 
     private readonly Subscriptions _subscriptions = new();
     private bool isInit;
@@ -55,6 +55,7 @@ public sealed class DungeonEntrance : UIParts
         }
         RemainTimeText.Follow(() => SecondsToRefill);
         btnEscape.onClick.SetListener((_, _) => GameRules.GameMode?.EscapeBattle());
+        btnEscape_Jijie.onClick.SetListener((_, _) => HeroStageGameMode.Current?.AskToEscape());
     }
 
     private void UpdateItems()
@@ -78,7 +79,9 @@ public sealed class DungeonEntrance : UIParts
         entranceRoot.SetActive(!isFight && !isRaid);
         jijieRoot.GameObject.SetActive(isRaid);
         battleRoot.SetActive(isFight);
-        if (isFight && DungeonConfigTable.Ins.GetConfigItemById(DungeonMgr.Ins.curDungeonId) is { } dungeon)
+        btnEscape.GameObject.SetActive(isFight);
+        btnEscape_Jijie.GameObject.SetActive(isRaid);
+        if (isFight && DungeonConfigTable.Ins.Find(DungeonMgr.Ins.curDungeonId) is { } dungeon)
         {
             (battleName.Content, battleText.Content) = (dungeon.DungeonName, dungeon.Desc);
             battleHeads.Show(dungeon.TypeId);

@@ -37,6 +37,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         Handle(Game.StageDungeonFightEnd, AckEndDungeon);
         Handle(Game.StageSweepDungeon, AckSweepDungeon);
         HandleRaid();
+        Listen(EventID.ITEM_CHANGE, OnItemChange);
     }
 
     public override void ResetData()
@@ -127,6 +128,13 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     /// <summary>A tap before the answer would spend tickets again, or change the dungeon that the answer is taken for.</summary>
     private static void HoldTaps() => Asking.Wait(Asking.LongWait);
 
+    /// <summary>Tickets come from shops and mails, too.</summary>
+    private void OnItemChange(int itemId, long before, long now)
+    {
+        bool isTicket = DungeonDic.Keys.Any(id => DungeonConfigTable.Ins.Find(id)?.TicketId == itemId);
+        if (isTicket && now > before) ReqDungeonList();
+    }
+
     // ---- Replies
 
     private void AckDungeonList(ByteBuf buffer)
@@ -151,6 +159,8 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         }
         // Opened by a tap in the same frame, it would stay over the fight and offer the ticket that has just been spent.
         UIRoot.CloseSingleUI<DungeonSweepUIView>(true);
+        // The ticket is spent, whether the window still waits for this or not. A second answer finds the fight running.
+        if (GameRules.GameMode is MainGameMode) StartFight(curDungeonId, curStageId);
         EventDispatcher.TriggerEvent(EventID.DUNGEON_ENTERDUNGEON, curDungeonId, curStageId);
         ReqDungeonList();
     }

@@ -17,7 +17,7 @@ public sealed class DungeonUIBingding : BaseUIBinding
     public FlagButton btnTips = null!;
 }
 
-/// <summary>One dungeon: its levels, what they pay, and the ways in. It starts the fight when the entry is accepted.</summary>
+/// <summary>One dungeon: its levels, what they pay, and the ways in.</summary>
 public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
 {
     private static readonly Color _noFurther = new(166, 166, 166);
@@ -57,7 +57,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
 
     protected override void AddEvent()
     {
-        Listen<int, int>(EventID.DUNGEON_ENTERDUNGEON, OnEntered);
+        Listen<int, int>(EventID.DUNGEON_ENTERDUNGEON, (_, _) => Leave(_uib.PopupRoot));
         // It opens again as soon as a fight is left, before the list has told what that changed.
         Listen(EventID.DUNGEON_LISTUPDATE, Refresh);
         ListenToFlags((flag, _) =>
@@ -124,14 +124,6 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         if (Mgr.GetDetail(dungeonId).RemainKeys >= 1) Mgr.ReqEnterDungeon(dungeonId, stageId, 0);
         else if (Mgr.GetTicketAdsLeft(dungeonId) < 1) Asking.Tell("副本入场次数不足");
         else WatchAdUIView.Ask(adId, () => Mgr.ReqEnterDungeon(dungeonId, stageId, adId), "收看广告，获得副本入场次数！");
-    }
-
-    private void OnEntered(int dungeonId, int stageId)
-    {
-        // The answer to the second half of a double tap finds its fight running.
-        if (GameRules.GameMode?.LevelId == stageId) return;
-        Mgr.StartFight(dungeonId, stageId);
-        Leave(_uib.PopupRoot);
     }
 
     private void OnClickSweep()

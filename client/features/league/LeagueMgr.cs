@@ -192,8 +192,13 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
             ? battle.NextId
             : GetFirstBattleId();
 
-    private void LeagueSeasonEnterFight(ByteBuf buffer) =>
-        EventDispatcher.TriggerEvent(EventID.LeagueSeasonEnterFight, Read<S2CEnterLeaguesFight>(buffer).Success);
+    /// <summary>The entry is spent, whether its window still waits for this or not.</summary>
+    private void LeagueSeasonEnterFight(ByteBuf buffer)
+    {
+        bool success = Read<S2CEnterLeaguesFight>(buffer).Success;
+        EventDispatcher.TriggerEvent(EventID.LeagueSeasonEnterFight, success);
+        if (GameRules.GameMode is MainGameMode) LeagueGameMode.EnterIf(success);
+    }
 
     private void LeagueSeasonFightEnd(ByteBuf buffer)
     {

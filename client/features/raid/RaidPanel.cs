@@ -6,13 +6,12 @@ public sealed class RaidHeroIcon : UIParts
     public GameObject fighting = null!;
 }
 
-/// <summary>The dungeon panel's face during a raid: the layer, who still stands, and the way out.</summary>
+/// <summary>The dungeon panel's face during a raid: the layer, and who still stands.</summary>
 public sealed class RaidPanel : UIParts
 {
     public Text jijieText = null!, jijieLayer = null!;
     public JijieLevelScript levelScript = null!;
     public RaidHeroIcon heroIconPrefab = null!;
-    public FlagButton btnEscape_Jijie = null!;
 
     private readonly Subscriptions _subscriptions = new();
     private List<int> _standing = [];
@@ -23,7 +22,6 @@ public sealed class RaidPanel : UIParts
         jijieText.Content = DungeonConfigTable.Ins.GetConfigItemById(DungeonConfigTable.Hero)!.Desc;
         ShowTeam(raid.BattleHeroList);
         ShowLayer(raid.CurLayer);
-        btnEscape_Jijie.onClick.SetListener((_, _) => raid.AskToEscape());
         _subscriptions.Listen(EventID.HEROSTAGE_HEROSELECTED, ShowTeam);
         _subscriptions.Listen(EventID.HEROSTAGE_HERODEAD, (int fallen) => ShowTeam(_standing.FindAll(hero => hero != fallen)));
         _subscriptions.Listen(EventID.HEROSTAGE_EVENTBATTLE, ShowLayer);

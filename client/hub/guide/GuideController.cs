@@ -63,6 +63,13 @@ public sealed class GuideController : UIParts
 
     public void Block() => toumingMask.SetActive(true);
 
+    /// <summary>What it shows now asks for a tap, and takes the first one.</summary>
+    private void Unblock()
+    {
+        toumingMask.SetActive(false);
+        PointerInput.ForgetLastClick();
+    }
+
     public void ResetGuide()
     {
         GameObject.Destroy(guideBtn);
@@ -81,7 +88,7 @@ public sealed class GuideController : UIParts
     /// <param name="waitTime">Seconds after which it goes on by itself; with 0 the finger asks for a tap.</param>
     public void Guide(RectTransform target, GuideType shape, float scale, float time, float waitTime, string? caption)
     {
-        toumingMask.SetActive(false);
+        Unblock();
         CurGuide = shape == GuideType.Circle ? circleGuide : rectGuide;
         CurGuide.Guide(target, scale, time);
         if (waitTime > 0) _waitTimer = StartRoutine(IeWaitTime(waitTime));
@@ -110,7 +117,7 @@ public sealed class GuideController : UIParts
         DialogObj.SetActive(true);
         DialogCharacter.Player?.Restart("birth");
         // A tap that was meant for the step before must not take the words away unread.
-        Pop(DialogBoxImg).OnComplete(() => toumingMask.SetActive(false));
+        Pop(DialogBoxImg).OnComplete(Unblock);
     }
 
     private static Tween Pop(Transform bubble)

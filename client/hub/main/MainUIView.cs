@@ -125,6 +125,8 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         bool isMain = mode == GameModeTypes.MainGame;
         ShowMenus(isMain);
         _uib.sideFightNote.SetActive(!isMain);
+        // The way out of a dungeon lies on its panel, and he may have left that while the entry was on its way.
+        if (mode is >= GameModeTypes.BossGo and <= GameModeTypes.HeroStage) OpenDungeon();
         if (isMain) UIRoot.ShowUI<MainQuestUIView>();
         else UIRoot.CloseSingleUI<MainQuestUIView>(false);
     }

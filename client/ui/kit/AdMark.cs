@@ -7,6 +7,9 @@ public sealed class AdMark : Component
 
     private bool _isFree;
 
+    /// <summary>A second click that was meant for the free button must not order an advert.</summary>
+    protected override void OnEnable() => PointerInput.Renew(GameObject);
+
     protected override void LateUpdate()
     {
         if (_isFree == AdMgr.Ins.IsRemoveAd) return;

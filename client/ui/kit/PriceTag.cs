@@ -19,8 +19,22 @@ public sealed class PriceTag : ItemAmount
 
     public void Show(int itemId, BigInteger cost)
     {
+        bool wasFree = _cost <= 0;
         _cost = cost;
         Item = itemId;
+        if (wasFree) WarnOfPrice();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        WarnOfPrice();
+    }
+
+    /// <summary>A second click that was meant for the free button must not pay.</summary>
+    private void WarnOfPrice()
+    {
+        if (_cost > 0 && IsActiveAndEnabled) PointerInput.Renew(GameObject);
     }
 
     /// <summary>Red reads on green and grey alike only with white around it.</summary>

@@ -9,6 +9,15 @@ public sealed class FlyTipsUIBingding : BaseUIBinding
     public Image tipsBg = null!;
     public Text tipsText = null!, value_0 = null!, value_1 = null!;
     public GameObject particle = null!;
+
+    /// <summary>Where the template has the banner. The instance is kept from message to message, and lies where the last one was.</summary>
+    public Vector2 Home { get; private set; }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        Home = banner.AnchoredPosition;
+    }
 }
 
 /// <summary>
@@ -19,12 +28,11 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     private const float ShowSeconds = 2, EnterSeconds = 0.3f, AboveLowerEdge = 42;
 
     private float showTimer;
-    private Vector2 _home;
 
     protected override string _resKey => "CommonUI/FlyTips";
     public override object[] SampleArgs => ["攻击力", "1250", true];
 
-    protected override void AddEvent() => _home = _uib.banner.AnchoredPosition;
+    protected override void AddEvent() { }
 
     /// <summary>[text], [text, burst of sparks] or [name, value, up].</summary>
     protected override void Open(object[] args)
@@ -46,7 +54,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     private Vector2 PlaceFor(bool isChange)
     {
         if (TipLane.Current is { } lane) return lane.GameObject.Rect.CanvasArea.Center;
-        return isChange && IsWindowAt(_home) ? new Vector2(0, AboveLowerEdge - _uib.Rect.Height / 2) : _home;
+        return isChange && IsWindowAt(_uib.Home) ? new Vector2(0, AboveLowerEdge - _uib.Rect.Height / 2) : _uib.Home;
     }
 
     private static bool IsWindowAt(Vector2 point) => PointerInput.HitTestAll(point).Exists(hit =>

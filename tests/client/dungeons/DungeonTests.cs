@@ -99,6 +99,47 @@ public class DungeonTests : GameTest
     }
 
     [Fact]
+    public void An_entry_that_is_answered_late_begins_its_fight_although_the_window_and_its_tab_have_been_left()
+    {
+        OpenWindow(Boss);
+        Driver.Line.Delay = 1;
+        Tap(Sight.Find("btnEnter").Rect);
+        Play(0.2f);
+        UIRoot.CloseSingleUI<DungeonUIView>(true);
+        UIRoot.GetSingleUI<MainUIView>()!.ResetMenu();
+        AwaitEnemies();
+        Tap("btnEscape");
+        Until("the campaign is back", () => IsInCampaign);
+    }
+
+    [Fact]
+    public void A_ticket_from_elsewhere_is_seen_by_the_open_tab()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("fight");
+        int item = DungeonConfigTable.IndexOf(Supplies);
+        Assert.True(Sees($"dungeonItems[{item}]/btnEnterBlue"));
+        Give(ItemId.SuppliesTicket, 1);
+        Assert.True(Sees($"dungeonItems[{item}]/btnEnterGreen"));
+    }
+
+    [Fact]
+    public void A_defeat_is_not_told_in_the_next_fight()
+    {
+        OpenWindow(Boss);
+        Until("the campaign has enemies", () => Enemies.Count > 0);
+        Kill(Hero);
+        Tap("btnEnter");
+        for (int frames = 0; frames < 150; frames++)
+        {
+            Play(0.02f);
+            Assert.NotEqual("您已被敌人打败", Sight.Tip);
+        }
+        Assert.False(IsInCampaign);
+    }
+
+    [Fact]
     public void A_logout_in_the_middle_of_a_chase_leaves_nothing_behind()
     {
         OpenWindow(Gold);

@@ -16,6 +16,15 @@ public sealed class HeroSceneTests : GameTest
     }
 
     [Fact]
+    public void A_hero_who_joins_counts_in_the_level_at_once()
+    {
+        EnterGame();
+        string before = TextOf("playerLevel");
+        Give(100002, 1);
+        Assert.Equal((1, 2), (int.Parse(before), int.Parse(TextOf("playerLevel"))));
+    }
+
+    [Fact]
     public void The_panel_says_what_opens_an_entry_and_always_begins_with_the_effects()
     {
         EnterGame();

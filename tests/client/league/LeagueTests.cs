@@ -142,6 +142,18 @@ public class LeagueTests : GameTest
     }
 
     [Fact]
+    public void An_entry_that_is_answered_after_its_window_has_gone_begins_the_fight()
+    {
+        EnterGame(Sample.Week);
+        OpenLeague();
+        Driver.Line.Delay = 1;
+        Tap(Sight.Find("StartLeague").Rect);
+        Play(0.2f);
+        UIRoot.CloseSingleUI<LeagueUIView>(true);
+        AwaitEnemies();
+    }
+
+    [Fact]
     public void An_entry_that_was_paid_for_is_offered_for_nothing_after_a_restart()
     {
         SignUp();

@@ -27,10 +27,18 @@ public class PopupTests : ClientTest
     [Fact]
     public void A_change_of_power_keeps_off_an_open_window_while_a_refusal_stays_in_the_middle()
     {
+        // As in the game, its instance is kept from tip to tip.
+        SpriteUtil.PrecacheUIGameObject(null);
+        Play(0.1f);
         float middle = HeightOfTip("战力", "12", true);
         UIRoot.ShowUI<GiftCodeUIViewUIView>();
         Play(0.5f);
         Assert.True(HeightOfTip("战力", "12", true) < -560, "below the highest window");
+        Assert.Equal(middle, HeightOfTip("金币不足"));
+
+        HeightOfTip("战力", "12", true);
+        UIRoot.CloseSingleUI<GiftCodeUIViewUIView>(true);
+        Play(3);
         Assert.Equal(middle, HeightOfTip("金币不足"));
 
         float HeightOfTip(params object[] words)
@@ -45,6 +53,7 @@ public class PopupTests : ClientTest
     public void A_tap_beside_a_window_closes_it_but_not_the_one_that_follows_its_opening_at_once()
     {
         Vector2 beside = new(0, -620);
+        Tap(beside);
         GameSettingUIView view = UIRoot.ShowUI<GameSettingUIView>();
         Play(0.1f);
         Tap(beside);

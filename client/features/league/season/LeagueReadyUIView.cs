@@ -44,11 +44,7 @@ public sealed class LeagueReadyUIView : BaseUI<LeagueReadyUIBingding>
         else LogUtil.Debug("联赛报名失败！！！！！！！！！！！！！！！");
     }
 
-    private void EnterFight(bool success)
-    {
-        Shrink(_uib.window);
-        LeagueGameMode.EnterIf(success);
-    }
+    private void EnterFight(bool success) => Shrink(_uib.window);
 }
 
 /// <summary>One division on the way to the top; the player's own is lit.</summary>

@@ -139,6 +139,5 @@ public sealed class LeagueUIView : BaseUI<LeagueUIBingding>
     {
         if (success) Close(true);
         else _busy.State = 0;
-        LeagueGameMode.EnterIf(success);
     }
 }
