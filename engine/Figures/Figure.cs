@@ -106,7 +106,8 @@ public sealed class Figure
             Muzzle: PlacesAtContact()[Rig.Muzzle].Translation,
             Centre: new Vector2(body.Center.X, body.Y + body.Height * AimHeight),
             BoxCorner: new Vector2(body.X, body.Y),
-            BoxSize: new Vector2(body.Width, body.Height));
+            BoxSize: new Vector2(body.Width, body.Height),
+            Reach: MathF.Max(-all.X, all.Right));
 
         Box BoundsOf(Predicate<Joint> counts)
         {

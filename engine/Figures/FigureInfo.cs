@@ -8,4 +8,5 @@ namespace Kestrune.Engine;
 /// <param name="Centre">Where others aim.</param>
 /// <param name="BoxCorner">Lower left corner of the body, without weapon, cape and tail.</param>
 /// <param name="BoxSize">Size of the body.</param>
-public sealed record FigureInfo(Vector2 Head, Vector2 Muzzle, Vector2 Centre, Vector2 BoxCorner, Vector2 BoxSize);
+/// <param name="Reach">From its middle to the end of its wings or whatever is furthest, without the weapon.</param>
+public sealed record FigureInfo(Vector2 Head, Vector2 Muzzle, Vector2 Centre, Vector2 BoxCorner, Vector2 BoxSize, float Reach);

@@ -8,7 +8,8 @@ namespace Kestrune.Engine;
 /// <code>UIAssets/Atlas/Item[10001] = rays main=#ffbe3b + sword main=#8edcff turn=20</code>
 /// Each layer names a picture under shapes/, a figure as Portrait[name] or any other picture by its key, and may repaint
 /// its declared colours. "x" and "y" move it (in units, y downwards), "size" scales and "turn" rotates it about the
-/// middle, "flip=1" mirrors it and "inside=1" cuts it along the inside of an item frame.
+/// middle, "flip=1" mirrors it, "inside=1" cuts it along the inside of an item frame, and "outlined=1" draws a white line
+/// around it.
 /// A line that starts with # is a comment.
 /// </summary>
 public sealed class IconRecipes
@@ -16,7 +17,7 @@ public sealed class IconRecipes
     /// <summary>Icons and their shapes are drawn on a square of this size.</summary>
     public const float Size = 128;
 
-    private static readonly string[] _placement = ["x", "y", "size", "turn", "flip", "inside"];
+    private static readonly string[] _placement = ["x", "y", "size", "turn", "flip", "inside", "outlined"];
 
     private readonly Dictionary<string, (string Place, string Recipe)> _lines = [];
 
@@ -94,6 +95,7 @@ public sealed class IconRecipes
         canvas.RotateDegrees(numbers.GetValueOrDefault("turn"));
         canvas.Scale(numbers.GetValueOrDefault("flip") != 0 ? -size : size, size);
         canvas.Translate(-shape.Width / 2, -shape.Height / 2);
+        if (numbers.GetValueOrDefault("outlined") != 0) canvas.DrawPicture(Rim.Of(shape).Drawing, -Rim.Reach, -Rim.Reach);
         canvas.DrawPicture(shape.Drawing);
         canvas.Restore();
     }

@@ -9,27 +9,32 @@ internal static class Rim
     public const float Reach = 9;
 
     /// <summary>What is left of a blurred edge this far out is made solid again, which rounds every corner.</summary>
-    private const float Blur = 4.5f, Cut = 0.05f, Strength = 12;
+    private const float Blur = 4.5f, Cut = 0.05f, Strength = 12, SolidFrom = 0.82f;
 
     public static Picture Of(Picture picture) =>
         new(picture.Key + " (rim)", canvas => Paint(canvas, picture), picture.Width + 2 * Reach, picture.Height + 2 * Reach);
 
     private static void Paint(SKCanvas canvas, Picture picture)
     {
-        float[] toWhite =
-        [
-            0, 0, 0, 0, 1,
-            0, 0, 0, 0, 1,
-            0, 0, 0, 0, 1,
-            0, 0, 0, Strength, -Cut * Strength,
-        ];
-        using SKImageFilter blur = SKImageFilter.CreateBlur(Blur, Blur);
-        using SKColorFilter white = SKColorFilter.CreateColorMatrix(toWhite);
-        using SKImageFilter shape = SKImageFilter.CreateColorFilter(white, blur);
+        // A glow is no part of the body.
+        using SKColorFilter solid = SKColorFilter.CreateColorMatrix(White(SolidFrom));
+        using SKColorFilter firm = SKColorFilter.CreateColorMatrix(White(Cut));
+        using SKImageFilter body = SKImageFilter.CreateColorFilter(solid);
+        using SKImageFilter blur = SKImageFilter.CreateBlur(Blur, Blur, body);
+        using SKImageFilter shape = SKImageFilter.CreateColorFilter(firm, blur);
         using var paint = new SKPaint { ImageFilter = shape };
         canvas.SaveLayer(paint);
         canvas.Translate(Reach, Reach);
         canvas.DrawPicture(picture.Drawing);
         canvas.Restore();
     }
+
+    /// <summary>Turns everything white, and what is fainter than this clear.</summary>
+    private static float[] White(float from) =>
+    [
+        0, 0, 0, 0, 1,
+        0, 0, 0, 0, 1,
+        0, 0, 0, 0, 1,
+        0, 0, 0, Strength, -from * Strength,
+    ];
 }

@@ -30,6 +30,9 @@ public sealed class FigureImage : Graphic
     /// <summary>Turned to the left, whichever way it is posed: for a place that shows heroes as well as foes.</summary>
     public bool LooksLeft { get; set; }
 
+    /// <summary>Whoever is wider than the rectangle is drawn smaller.</summary>
+    public bool FitsWidth { get; set; }
+
     /// <summary>Canvas units a world unit, for figures that shall keep their sizes side by side; 0 fills the rectangle.</summary>
     public float Zoom { get; set; }
 
@@ -41,7 +44,9 @@ public sealed class FigureImage : Graphic
         if (Player == null) return;
         _painter ??= new FigurePainter(Player);
         Box area = Rect.Area;
-        float zoom = Zoom > 0 ? Zoom : area.Height / Player.Figure.Info.Head.Y;
+        FigureInfo body = Player.Figure.Info;
+        float zoom = Zoom > 0 ? Zoom : area.Height / body.Head.Y;
+        if (FitsWidth) zoom = MathF.Min(zoom, area.Width / 2 / body.Reach);
         bool isTurned = LooksLeft ? !Player.Figure.FacesLeft : Flip;
         Matrix3x2 standing = Matrix3x2.CreateScale(isTurned ? -zoom : zoom, zoom) * Matrix3x2.CreateTranslation(area.Center.X, area.Y);
         _painter.Draw(list, standing * Rect.WorldMatrix, Faded(alpha), Look, zoom * PixelsAtRest());

@@ -11,7 +11,7 @@ namespace Kestrune.GamePlay;
 /// <param name="Size">Of its text.</param>
 public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size, bool IsCrit)
 {
-    private const float Rise = 0.5f, PopScale = 1.3f;
+    private const float Rise = 0.5f, PopScale = 1.3f, Highest = 0.8f;
 
     /// <summary>The template holds the text this far above its point.</summary>
     private const float Lift = 0.1f;
@@ -28,14 +28,16 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     private const float PosesASecond = 100;
 
     /// <summary>Worked out once: each new number compares a dozen ways with all that fly.</summary>
-    private static readonly (Vector2 Way, float Scale)[] _plainPoses = Poses(isCrit: false), _critPoses = Poses(isCrit: true);
+    private static readonly (Vector2 Way, float Scale)[] _plainPoses = Pose(isCrit: false), _critPoses = Pose(isCrit: true);
+
+    private (Vector2 Way, float Scale)[] Poses => IsCrit ? _critPoses : _plainPoses;
 
     /// <summary>All that it covers until it has faded.</summary>
     public Box Reach
     {
         get
         {
-            float width = Size.X + 2 * MathF.Abs(Drift), height = PositionAt(Faded).Y - Start.Y + Size.Y;
+            float width = Size.X + 2 * MathF.Abs(Drift), height = Poses[^1].Way.Y + Size.Y;
             return new Box(Start.X - width / 2, Start.Y + Lift - Size.Y / 2, width, height);
         }
     }
@@ -67,7 +69,7 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
     public bool Meets(in FlyHPPath other, float otherAge, float stay)
     {
         float reach = (Size.X + other.Size.X) / 2 * PopScale + MathF.Abs(Drift) + MathF.Abs(other.Drift);
-        if (MathF.Abs(Start.X - other.Start.X) > reach) return false;
+        if (MathF.Abs(Start.X - other.Start.X) > reach || MathF.Abs(Start.Y - other.Start.Y) > Highest + Size.Y) return false;
         for (float age = Look / 2; age < stay && age + otherAge < Faded; age += Look)
             if (BoxAt(age).Overlaps(other.BoxAt(age + otherAge))) return true;
         return false;
@@ -75,12 +77,12 @@ public readonly record struct FlyHPPath(Vector2 Start, float Drift, Vector2 Size
 
     private Box BoxAt(float age)
     {
-        (Vector2 way, float scale) = (IsCrit ? _critPoses : _plainPoses)[(int)(age * PosesASecond + 0.5f)];
+        (Vector2 way, float scale) = Poses[(int)(age * PosesASecond + 0.5f)];
         Vector2 size = Size * scale, corner = Start + way * new Vector2(Drift, 1) - size / 2;
         return new Box(corner.X, corner.Y, size.X, size.Y);
     }
 
-    private static (Vector2 Way, float Scale)[] Poses(bool isCrit)
+    private static (Vector2 Way, float Scale)[] Pose(bool isCrit)
     {
         var path = new FlyHPPath(Vector2.Zero, Drift: 1, Vector2.Zero, isCrit);
         return [.. Enumerable.Range(0, (int)(Faded * PosesASecond) + 2)

@@ -9,7 +9,7 @@ internal static class PassLadder
 {
     private const int TopLevel = 30, LevelExp = 100, BoughtFactor = 3, HeroLevel = 20;
 
-    /// <param name="Grade">Of its frame; one higher on the bought track.</param>
+    /// <param name="Grade">The item's own, which its frame shows.</param>
     private sealed record Prize(int Item, int Count, int Grade);
 
     /// <summary>What tells one theme's rewards from the other's.</summary>
@@ -18,7 +18,7 @@ internal static class PassLadder
     private static readonly Season[] _themes =
     [
         new(1, Material: new(ItemId.TalentPoint, 15, 3), Hero: new(100015, 1, 7)),   // Ember, whom only the pass brings
-        new(2, Material: new(ItemId.TraitEssence, 40, 3), Hero: new(100012, 1, 6)),  // Rex, the dearest that diamonds buy
+        new(2, Material: new(ItemId.TraitEssence, 40, 4), Hero: new(100012, 1, 6)),  // Rex, the dearest that diamonds buy
     ];
 
     [Ladder]
@@ -43,16 +43,16 @@ internal static class PassLadder
 
     private static Prize Free(int level, Prize material) => (level % 5) switch
     {
-        1 => new(ItemId.Diamond, 300, 3),
+        1 => new(ItemId.Diamond, 300, 5),
         2 => new(ItemId.ExpStone, 60, 3),
         3 => material,
-        4 => new(ItemId.GrowthStone, 12, 3),
-        _ => new(ItemId.Diamond, 1000, 4),
+        4 => new(ItemId.GrowthStone, 12, 4),
+        _ => new(ItemId.Diamond, 1000, 5),
     };
 
     private static Prize Bought(int level, Season season)
     {
         Prize free = Free(level, season.Material);
-        return level == HeroLevel ? season.Hero : new(free.Item, free.Count * BoughtFactor, free.Grade + 1);
+        return level == HeroLevel ? season.Hero : free with { Count = free.Count * BoughtFactor };
     }
 }
