@@ -22,6 +22,7 @@ internal sealed class ValidForms(Player player, Rulebook rules)
         ["faster stars"] = it => it.FasterStars(),
         ["traits"] = it => it.TraitRoll(),
         ["kills"] = it => it.Kills(),
+        ["blow in the pit"] = it => it.PitBlow(),
         ["stage won"] = it => new C2SPassStage { StageId = it.NextStage(), Round = MainStageConfigTable.BossRound },
         ["free pack"] = it => it.FreePack(),
         ["first payment"] = it => it.FirstPayment(),
@@ -115,6 +116,16 @@ internal sealed class ValidForms(Player player, Rulebook rules)
         Round = MainStageConfigTable.BossRound,
         Enemys = { Tables.Get<MainStageConfigTable>().Rows.Where(wave => wave.StageId == NextStage()).SelectMany(wave => wave.EnemyList) },
     };
+
+    /// <summary>On the first lit block that still stands.</summary>
+    private C2SExcavateBlock PitBlow()
+    {
+        Send(new C2SMiningMap());
+        Own(ItemId.Pickaxe, 1);
+        var pit = player.Get<Pit>();
+        int block = PitGrid.Light(pit.Depth, pit.TypeAt).Keys.Order().First(index => pit.CellAt(index) is { } cell && !PitGrid.IsOpen(cell.Type));
+        return new() { UsedItem = ItemId.Pickaxe, BlockPositions = { new BlockPosition { BlockIndex = block } } };
+    }
 
     // ---- Shops
 

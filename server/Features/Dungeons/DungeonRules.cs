@@ -155,11 +155,11 @@ internal sealed class DungeonRules : Feature
         return player.Give(Rows.Find(report.DungeonId)!.ShowIcon, stage.Reward);
     }
 
-    /// <summary>A fight that was given up names no damage.</summary>
+    /// <summary>A fight that was given up names neither damage nor level.</summary>
     private List<ShowItem> Score(Player player, C2SEndDungeon report)
     {
-        if (report.DamageRecord.Length == 0) return [];
-        Refusal.Unless(report.DamageRecord.Length <= MostDigits && report.DamageRecord.All(char.IsAsciiDigit));
+        if (report is { DamageRecord: "", BossLevelRecord: 0 }) return [];
+        Refusal.Unless(report.DamageRecord.Length is > 0 and <= MostDigits && report.DamageRecord.All(char.IsAsciiDigit));
         var damage = BigInteger.Parse(report.DamageRecord);
         ZombieStageConfig stage = Tables.Get<ZombieStageConfigTable>().Find(report.StageId)!;
         int level = report.BossLevelRecord;

@@ -93,6 +93,7 @@ public class DungeonRulesTests : RuleTest
     }
 
     [Theory]
+    [InlineData("", 1, 340001001)]
     [InlineData("-5", 1, 340001001)]
     [InlineData("99", 2, 340001002)]  // too little for that level
     [InlineData("150", 0, 340001001)]
