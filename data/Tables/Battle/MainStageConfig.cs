@@ -13,7 +13,7 @@ public sealed class MainStageConfig : IConfig
     public int Wave;         // 1 to 5, the fifth is the boss
     [RefersTo<MainStageEnemyConfig>] public List<int> EnemyList;  // in the order in which they appear, the boss first
     public int Time;         // seconds for the boss
-    public int BossWave;
+    public int BossWave;  // nothing reads it
     public string SceneRsc;  // template of the place
 
     public int GetKey() => TypeId;

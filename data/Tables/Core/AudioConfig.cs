@@ -8,8 +8,8 @@ public sealed class AudioConfig : IConfig
 {
     public int TypeId;
     public string AudioPath;  // asset key of the clip
-    public int IsLoop;
-    public int Ratio;
+    public int IsLoop;  // nothing reads it
+    public int Ratio;  // nothing reads it
     public int AudioType;     // 1 music, 2 effect
 
     public int GetKey() => TypeId;

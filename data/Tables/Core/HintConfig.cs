@@ -7,10 +7,10 @@ namespace Kestrune.Data;
 public sealed class HintConfig : IConfig
 {
     public int TypeId;           // tip code
-    public string? English;
+    public string? English;  // nothing reads it
     public string SimplifiedCN;  // the text shown
-    public int hintstyle;
-    public string? jumpUrl;
+    public int hintstyle;  // nothing reads it
+    public string? jumpUrl;  // nothing reads it
 
     public int GetKey() => TypeId;
 }

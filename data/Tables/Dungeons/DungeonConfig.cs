@@ -13,7 +13,7 @@ public sealed class DungeonConfig : IConfig
     public int TicketCost;
     public int TicketMax;
     public int CostType;
-    public string? ResetTime;
+    public string? ResetTime;  // nothing reads it: tickets come back with the new day
     public string Desc;  // shown during its battle
 
     public int GetKey() => TypeId;

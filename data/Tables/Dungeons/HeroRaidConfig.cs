@@ -19,7 +19,7 @@ public sealed class HeroRaidConfig : IConfig
     public int BossHpFactor;
     public int NecklaceLevel;    // level of the necklace that is won
     public string? ExtraReward;  // "item_count,..." for all layers; fewer pay their share
-    public string? GradeUpRate;
+    public string? GradeUpRate;  // nothing reads it
 
     public int GetKey() => TypeId;
 }

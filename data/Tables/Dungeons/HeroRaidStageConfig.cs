@@ -8,7 +8,7 @@ public sealed class HeroRaidStageConfig : IConfig
 {
     public int TypeId;          // stage id
     public int LevelType;       // grade with which the necklace begins
-    public string? NecklaceUpEvent;
+    public string? NecklaceUpEvent;  // nothing reads it
     public string? LevelEvent;  // the event group of each card, "1,1,2"; layers joined by "|"
 
     public int GetKey() => TypeId;

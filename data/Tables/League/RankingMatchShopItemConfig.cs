@@ -8,7 +8,7 @@ public sealed class RankingMatchShopItemConfig : ILeagueGoods
 {
     public int TypeId;
     public int ShopId;
-    public int groupId;
+    public int groupId;  // nothing reads it
     public int LimitTime;  // how often it can be bought
     public int ResetType;
     public int quality;

@@ -10,9 +10,9 @@ public sealed class ChargeConfig : IConfig
     public int Region;
     public int Money;         // yuan
     public string ProductName;
-    public int ChargeType;
-    public int CommodityID;
-    public int ChargeParam;
+    public int ChargeType;  // nothing reads it
+    public int CommodityID;  // nothing reads it
+    public int ChargeParam;  // nothing reads it
     public string? ChargeID;  // product code; without one it costs nothing
 
     public int GetKey() => TypeId;

@@ -18,9 +18,9 @@ public sealed class GuideConfig : IConfig
     public string? TextPosition;  // "x_y"
     public string? Character;
     public int Condition;         // 1: the group counts as finished here
-    public int IsPause;
+    public int IsPause;  // nothing reads it: the fight rests during every group
     public int PasueTime;         // 1/100 s after which the step goes on by itself, 0 waits for a tap
-    public int ShowFinger;
+    public int ShowFinger;  // nothing reads it: a hand shows wherever something is to be tapped
 
     public int GetKey() => TypeId;
 

@@ -7,7 +7,7 @@ namespace Kestrune.Data;
 public sealed class SkillLevelConfig : IConfig
 {
     public int TypeId;  // skill and three digits of level
-    public string? note;
+    public string? note;  // nothing reads it
     public int skill;
     public int level;
     public int param0;

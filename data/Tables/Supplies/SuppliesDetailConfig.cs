@@ -9,9 +9,9 @@ public sealed class SuppliesDetailConfig : IConfig
     [RefersTo<ItemConfig>] public int TypeId;  // supply, also its item id
     [RefersTo<SuppliesTypeConfig>] public int SuppliesType;
     public int Weight;                  // its chance among those of its type that are still missing
-    public int NextType;
+    public int NextType;  // nothing reads it
     public string EquippedDescription;  // with places for the parameters of the skill
-    public string? SuppliesIcon;
+    public string? SuppliesIcon;  // nothing reads it
 
     public int GetKey() => TypeId;
 }
