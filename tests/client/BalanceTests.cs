@@ -66,8 +66,7 @@ public class BalanceTests : GameTest
         Assert.InRange(GameRules.GetPlayerAttr(AttrId.SkillCdPercent, true), One / 2, One);
         Assert.Matches(@"^\d{1,3}(\.\d+)?[A-Z]+$", AttrUtil.ConverBigAttrToDisplay(GameRules.player!.Fight, 1, 10));
 
-        PlayerPrefs.Open(null);
-        EnterGame(Sample.Week);
+        Driver.ChangePlayer(Sample.Week);
         Assert.All(Numbers(), week => Assert.True(week.Value > 0 && top[week.Key] > week.Value, $"{week} against {top[week.Key]}"));
     }
 

@@ -256,7 +256,7 @@ public class FightTests : BattleTest
             var mode = new PracticeMode(MainStageMgr.firstStageId + 7, 4);
             Begin(mode, new AttrSet
             {
-                Attack = 30, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000,
+                Attack = 45, Hp = 400, RestoreHp = 40, AtkSpeed = 13000, CritRate = 3000,
                 CritDmgPercent = 15000, DoubleHitRate = 2000
             }, 40001, 40004);
             for (int frame = 0; frame < 1500; frame++)
