@@ -13,9 +13,11 @@ internal sealed class GuideHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
+        if (GuideMgr.Ins.IsGuiding) bot.Game.FollowGuide();
+        else if (!GuideMgr.Ins.IsWaiting || GameRules.GameMode is not MainGameMode) return false;
+        // A group does not begin under the card of a hero's new level.
+        else if (UIRoot.GetSingleUI<HeroEffectUIView>() is { HasLoad: true } card) card.Close(true);
         // What a quest has paid for the coming group is kept for it; only a dungeon's result is taken meanwhile.
-        if (!GuideMgr.Ins.IsGuiding) return GuideMgr.Ins.IsWaiting && GameRules.GameMode is MainGameMode;
-        bot.Game.FollowGuide();
         return true;
     }
 
