@@ -5,13 +5,21 @@ namespace Kestrune.Tests.Client.Growth;
 /// <summary>The skills of talents and synergies, and those that necklaces favour, with their real documents and rows.</summary>
 public sealed class GrowthSkillTests : SkillTest
 {
-    public static TheoryData<int> Necklaces => [.. Enumerable.Range(30001, 21)];
+    private static readonly List<int> _lent =
+    [
+        .. Built.Get<CommonTalentConfigTable>().Rows.Select(row => row.SkillId)
+            .Concat(Built.Get<SynergyConfigTable>().Rows.Select(row => row.SkillId)).Where(key => key > 0).Select(LevelKey.IdOf).Distinct(),
+    ];
+
+    public static TheoryData<int> Striking => Saying("伤害", _lent);
+    public static TheoryData<int> Healing => Saying("恢复", _lent);
+    public static TheoryData<int> Necklaces =>
+        [.. Built.Get<ItemConfigTable>().GetItemIdsByCategory(ItemConfigTable.Category_Necklace)!];
 
     private static int Strength(int skill) => SkillLevelConfigTable.Ins.GetConfigByLevel(skill, 2)!.param0;
 
     [Theory]
-    [InlineData(71001), InlineData(71002), InlineData(71004)]
-    [InlineData(72001), InlineData(72003), InlineData(72004), InlineData(72005)]
+    [MemberData(nameof(Striking))]
     public void A_skill_deals_what_its_level_says(int skill)
     {
         BeginQuietly();
@@ -22,7 +30,7 @@ public sealed class GrowthSkillTests : SkillTest
     }
 
     [Theory]
-    [InlineData(71003), InlineData(72002)]
+    [MemberData(nameof(Healing))]
     public void A_wound_sets_off_a_healing_skill(int skill)
     {
         BeginQuietly();

@@ -6,7 +6,7 @@ namespace Kestrune.Tests.Client.Heroes;
 /// <summary>The heroes' own skills, with their real documents and rows.</summary>
 public sealed class HeroSkillTests : SkillTest
 {
-    public static TheoryData<int> Every => [.. Enumerable.Range(100001, 13), 100015];
+    public static TheoryData<int> Every => [.. Built.Get<HeroListConfigTable>().AllHeroIds];
 
     [Theory]
     [MemberData(nameof(Every))]

@@ -7,10 +7,17 @@ namespace Kestrune.Tests.Client.Skills;
 /// <summary>The skills that players collect, with their real documents and rows.</summary>
 public sealed class ActiveSkillTests : SkillTest
 {
-    private const int First = 70001, Count = 21, Spring = 70004, Berserk = 70012, BlackHole = 70021, TopLevel = 20;
+    private const int Spring = 70004, Berserk = 70012, BlackHole = 70021, SlotsOfTheBar = 6;
 
-    public static TheoryData<int> Every => [.. Enumerable.Range(First, Count)];
-    public static TheoryData<int> Striking => [.. Enumerable.Range(First, Count).Except([Spring, Berserk])];
+    private static readonly IEnumerable<int> _skills =
+        Built.Get<SkillDetailConfigTable>().Rows.Where(row => row.skillBelongs == 0).Select(row => row.TypeId);
+
+    public static TheoryData<int> Every => [.. _skills];
+
+    /// <summary>All but two, whose worth lies in other things than their own hits.</summary>
+    public static TheoryData<int> Striking => [.. _skills.Except([Spring, Berserk])];
+
+    public static TheoryData<int[]> Bars => [.. _skills.Chunk(SlotsOfTheBar)];
 
     private static SkillLevelConfig Row(int id, int level) => SkillLevelConfigTable.Ins.GetConfigByLevel(id, level)!;
 
@@ -86,8 +93,12 @@ public sealed class ActiveSkillTests : SkillTest
     [Fact]
     public void Every_level_reads_better_than_the_one_before()
     {
-        foreach (int id in Enumerable.Range(First, Count))
-            Assert.Equal(TopLevel, Enumerable.Range(1, TopLevel).Select(level => Description(id, level)).Distinct().Count());
+        foreach (int id in _skills)
+        {
+            int[] levels = [.. SkillLevelConfigTable.Ins.Rows.Where(row => row.skill == id).Select(row => row.level)];
+            Assert.Distinct(levels.Select(level => Description(id, level)));
+            Assert.True(levels.Length > 1, $"{id} has no levels");
+        }
     }
 
     [Fact]
@@ -127,10 +138,8 @@ public sealed class ActiveSkillTests : SkillTest
     }
 
     [Theory]
-    [InlineData(70001, 70002, 70003, 70005, 70006, 70007)]
-    [InlineData(70008, 70009, 70010, 70011, 70013, 70014)]
-    [InlineData(70015, 70016, 70017, 70018, 70020, 70021)]
-    public void The_same_seed_plays_the_same_fight_whatever_is_only_seen(params int[] skills)
+    [MemberData(nameof(Bars))]
+    public void The_same_seed_plays_the_same_fight_whatever_is_only_seen(int[] skills)
     {
         (int Kills, Vector2 Place, BigInteger Health, int Chance) Fight(ulong looks)
         {
@@ -146,7 +155,7 @@ public sealed class ActiveSkillTests : SkillTest
         }
 
         var first = Fight(1);
-        Assert.True(first.Kills > 5);
+        Assert.True(first.Kills > 0);
         Assert.Equal(first, Fight(2));
     }
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Kestrune.Skill.SkillSystem;
 using Kestrune.Tests.Client.Battle;
+using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Client.Skills;
 
@@ -12,6 +14,13 @@ public abstract class SkillTest : BattleTest
     protected const string Figure = "Character/Prefab/Pet_Skill_Prefab/FX_Skill_70009_attack";
 
     private readonly Witness _witness = new();
+
+    /// <summary>For lists of cases, which are made before a test loads the client's tables. From here a new skill gets into them.</summary>
+    protected static ConfigTables Built => BarePlayer.Tables;
+
+    /// <summary>Those of the skills whose description, with its places still open, matches.</summary>
+    protected static TheoryData<int> Saying(string words, IEnumerable<int> skills) =>
+        [.. skills.Where(id => Regex.IsMatch(Built.Get<SkillDetailConfigTable>().GetConfigItemById(id)!.CN_Description, words))];
 
     /// <summary>Every wound of an enemy so far.</summary>
     protected List<(Combat Attacker, Combat Victim, long Damage)> Hits => _witness.Hits;

@@ -7,7 +7,7 @@ namespace Kestrune.Tests.Client.Treasures;
 /// <summary>What worn treasures and supplies do in the fight, held against their descriptions.</summary>
 public sealed class KeepsakeSkillTests : SkillTest
 {
-    private const int Level = 7, Fireball = 70001, Rockets = 70007, Meteor = 70010, DroneTalent = 71001;
+    private const int Level = 7, Fireball = 70001, Meteor = 70010, DroneTalent = 71001;
 
     private static readonly int[] Party = [40001, 40002, 40003, 40004];
 
@@ -22,10 +22,18 @@ public sealed class KeepsakeSkillTests : SkillTest
         ("上阵，攻击力提高#%", AttrId.AtkPercent, 100 * Party.Length),
     ];
 
-    public static TheoryData<int> Every => [.. Enumerable.Range(50001, 21), .. Enumerable.Range(60001, 21)];
+    private static readonly List<int> _skills =
+    [
+        .. Built.Get<SuppliesLevelConfigTable>().Rows.Select(row => row.SkillId)
+            .Concat(Built.Get<StarTreasuresLevelConfigTable>().Rows.Select(row => row.SkillId)).Select(LevelKey.IdOf).Distinct(),
+    ];
 
-    public static TheoryData<int> Striking =>
-        [50001, 50005, 50009, 50014, 50017, 50021, 60004, 60011, 60014, 60015, 60016, 60017, 60020, 60021];
+    public static TheoryData<int> Every => [.. _skills];
+    public static TheoryData<int> Striking => Saying("(?<!总)攻击力<[^>]*>%的(范围)?伤害", _skills);
+    public static TheoryData<int> Healing => Saying("恢复", _skills);
+    public static TheoryData<int> FavouringAKind => Saying("<partner=", _skills);
+    public static TheoryData<int> FavouringASkill => Saying("<skill=", _skills);
+    public static TheoryData<int> Hastening => Saying("冷却缩短", _skills);
 
     /// <summary>The number that stands for # in the description; 0 where the words are missing.</summary>
     private static decimal Named(int skill, string words, int level = Level)
@@ -59,17 +67,15 @@ public sealed class KeepsakeSkillTests : SkillTest
 
         PutOn(skill);
         Assert.Equal(Promised(Level), Granted());
-        EventDispatcher.TriggerEvent(EventID.SKILL_UPGRADE, skill, 30);
-        Assert.Equal(Promised(30), Granted());
+        int top = SkillLevelConfigTable.Ins.Rows.Where(row => row.skill == skill).Max(row => row.level);
+        EventDispatcher.TriggerEvent(EventID.SKILL_UPGRADE, skill, top);
+        Assert.Equal(Promised(top), Granted());
         TakeOff(skill);
         Assert.All(Granted(), value => Assert.Equal(0, value));
     }
 
     [Theory]
-    [InlineData(50004)]
-    [InlineData(50018)]
-    [InlineData(60002)]
-    [InlineData(60019)]
+    [MemberData(nameof(FavouringAKind))]
     public void The_companions_of_the_kind_that_it_links_to_gain_more_than_the_others(int skill)
     {
         BeginQuietly(40002, 40003, 40004, 40011);
@@ -110,9 +116,7 @@ public sealed class KeepsakeSkillTests : SkillTest
     }
 
     [Theory]
-    [InlineData(60007)]
-    [InlineData(50019)]
-    [InlineData(50016)]
+    [MemberData(nameof(Healing))]
     public void It_heals_what_it_names(int skill)
     {
         BeginQuietly();
@@ -140,19 +144,17 @@ public sealed class KeepsakeSkillTests : SkillTest
     }
 
     [Theory]
-    [InlineData(50003, Fireball)]
-    [InlineData(50008, Rockets)]
-    public void It_strengthens_a_skill_that_is_put_on_after_it(int skill, int active)
+    [MemberData(nameof(FavouringASkill))]
+    public void It_strengthens_a_skill_that_is_put_on_after_it(int skill)
     {
         BeginQuietly();
         PutOn(skill);
         Play(0.1f);
-        Assert.Equal(Named(skill, "</skill>的伤害提高#%") * 100, Cast(active).Wuzi_Damage);
+        Assert.Equal(Named(skill, "</skill>的伤害提高#%") * 100, Cast((int)Named(skill, "<skill=#>")).Wuzi_Damage);
     }
 
     [Theory]
-    [InlineData(50020)]
-    [InlineData(60020)]
+    [MemberData(nameof(Hastening))]
     public void It_shortens_a_cool_down(int skill)
     {
         BeginQuietly();
