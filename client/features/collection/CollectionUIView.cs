@@ -42,6 +42,8 @@ public sealed class CollectionUIView : BaseUI<CollectionUIBingding>
             });
         Listen(_uib.CloseBtn.onClick, (_, _) => ClosePanel());
         Listen(EventID.CollectionRedPointUpdate, RedPointUpdate);
+        // A member may arrive or grow while the window is open.
+        Listen(EventID.CollectionRedPointUpdate, () => _curContent?.UpdateCollectionList());
         Listen(EventID.CollectionListUpdate, () => _curContent?.UpdateCollectionList());
         Listen<CollectionDto>(EventID.CollectionItemUpdate, set => _curContent?.UpdateCollectionItem(set));
     }

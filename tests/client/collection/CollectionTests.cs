@@ -27,6 +27,27 @@ public class CollectionTests : GameTest
     }
 
     [Fact]
+    public void Each_tab_shows_and_raises_the_sets_of_its_own_kind()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.Collection);
+        Open<CollectionUIView>();
+        foreach ((int tab, int id) in new[] { 201, 701, 401 }.Index())
+        {
+            CollectionListConfig set = CollectionListConfigTable.Ins.GetConfigItemById(id)!;
+            foreach (int member in set.Members()) Give(member, 1);
+            Assert.Equal((1, true), (Sight.All("RedPoints").Count(), Sees($"TabBtns[{tab}]/RedPoints")));
+
+            Tap($"TabBtns[{tab}]");
+            Tap("_upgradeBtn");
+            Assert.Equal(($"{set.Name}Lv.1", false), (TextOf($"Set{id}/_titleText"), Sees("RedPoints")));
+        }
+        Assert.Equal(new[] { AttrId.AtkPercent, AttrId.HpPercent }.Select(id => "+" + ExactBonus.Value(id, CollectionMgr.Ins.Attrs[id])),
+            new[] { "AttackSum", "HealthSum" }.Select(TextOf));
+    }
+
+    [Fact]
     public void The_list_holds_still_while_the_guide_points_into_it()
     {
         const string Path = "GuideUpgradeItem/_grayBtn";
