@@ -51,14 +51,33 @@ public class FormulaTests : BattleTest
         Assert.Equal(120, GameRules.AttackBattleMath(partner, AddEnemy(1), out _, out _));
     }
 
+    /// <summary>The other bonuses are far off, so that a wrong one shows.</summary>
+    [Theory]
+    [InlineData(UnitTypes.Hero, AttrId.SkillDmgPercent)]
+    [InlineData(UnitTypes.Summons, AttrId.SkillDmgPercent)]
+    [InlineData(UnitTypes.Partner, AttrId.PartnerDmgPercent)]
+    public void A_skill_grows_with_the_heros_bonus_for_who_casts_it(UnitTypes type, int bonus)
+    {
+        Begin(companions: 40001);
+        foreach (int id in new[] { AttrId.SkillDmgPercent, AttrId.PartnerDmgPercent, AttrId.BaseDmgPercent })
+            Set(Hero, id, id == bonus ? 12000 : 70000);
+        Combat caster = type switch
+        {
+            UnitTypes.Hero => Hero,
+            UnitTypes.Partner => GameRules.Partners[0],
+            _ => UnitManager.CreateSummon("Character/Prefab/Pet_Skill_Prefab/FX_Skill_70009_attack", default),
+        };
+        Assert.Equal(120, GameRules.SkillBattleMath(caster, AddEnemy(1), 100, out _, out _));
+    }
+
     [Fact]
     public void Hits_on_the_hero_and_pairs_that_never_fight()
     {
         Begin();
         EnemyEntity enemy = AddEnemy(1, attack: 50);
         Set(Hero, AttrId.DodgeRate, 10000);
-        Assert.Equal(1, GameRules.AttackBattleMath(enemy, Hero, out bool isMiss, out _));
-        Assert.True(isMiss);
+        Assert.Equal((1, true), ((int)GameRules.AttackBattleMath(enemy, Hero, out bool isMiss, out _), isMiss));
+        Assert.Equal((1, true), ((int)GameRules.SkillBattleMath(enemy, Hero, 50, out isMiss, out _), isMiss));
 
         Assert.Equal(0, GameRules.AttackBattleMath(enemy, enemy, out isMiss, out _));
         Assert.True(isMiss);

@@ -42,6 +42,25 @@ public class BlessingTests : GameTest
     }
 
     [Fact]
+    public void Each_window_gives_its_own_blessing_which_counts_at_once()
+    {
+        Arrive();
+        (int Granted, int Attribute)[] blessings =
+        [
+            (AttrId.AtkPercent, AttrId.Attack), (AttrId.CoinAddPercent, AttrId.CoinAddPercent),
+            (AttrId.SkillCdPercent, AttrId.SkillCdPercent),
+        ];
+        foreach ((int window, var (granted, attribute)) in blessings.Index())
+        {
+            var before = GameRules.GetPlayerAttr(attribute, true);
+            Tap($"Items[{window}]/getBtn");
+            Assert.NotEqual(before, GameRules.GetPlayerAttr(attribute, true));
+            Assert.Equal($"{Mgr.Attrs[granted] / 100}%", TextOf($"Items[{window}]/value"));
+            Assert.Equal(2 - window, Sight.All("getFree").Count());
+        }
+    }
+
+    [Fact]
     public void The_card_starts_all_three_and_keeps_them_running()
     {
         Arrive();

@@ -2,7 +2,7 @@ namespace Kestrune.Tests.Client.Collectibles;
 
 public class CollectibleSceneTests : GameTest
 {
-    private const int Dagger = 10001, Pan = 10003, Cat = 40001, Bear = 40002, Fireball = 70001, PeaKing = 70006;
+    private const int Dagger = 10001, Pan = 10003, Shirt = 20001, Cat = 40001, Bear = 40002, Fireball = 70001, PeaKing = 70006;
 
     private void EnterWith(int[] modules, params (int Id, int Count)[] items)
     {
@@ -41,6 +41,8 @@ public class CollectibleSceneTests : GameTest
         Tap("DressBtn");
         Assert.Equal(("已装备", false), (TextOf("DressBtn"), Sees("DressReddot")));
         Assert.True(GameRules.GetPlayerAttr(AttrId.Attack, true) > attack);
+        Tap($"{Dagger}");
+        Assert.Contains("▼", TextOf("EquipEffectTxt"));
         Until("a pan flies",
             () => SceneTree.Find("WornWeapon")?.GetComponentInChildren<SpriteRenderer>()?.Picture.Contains($"{Pan}") == true);
     }
@@ -58,13 +60,15 @@ public class CollectibleSceneTests : GameTest
 
     [Theory]
     [InlineData(ModuleId.Weapons, Dagger)]
-    [InlineData(ModuleId.Armour, 20001)]
+    [InlineData(ModuleId.Armour, Shirt)]
     [InlineData(ModuleId.CompanionTab, Cat)]
+    [InlineData(ModuleId.Skills, Fireball)]
     public void A_held_button_raises_while_copies_last(int module, int item)
     {
         EnterWith([module], (item, 9));
         if (module == ModuleId.Weapons) Open<WeaponUIView>();
         else if (module == ModuleId.Armour) Open<ArmorUIView>();
+        else if (module == ModuleId.Skills) Open<SkillDetailUIView>(item);
         else Open<CompanionDetailUIView>(item);
         Hands.Hold("LevelupBtn", 2);
         Assert.Equal(("LV.5", "1/3"), (TextOf("ShowLevel"), TextOf("ShowProgressTxt")));
@@ -87,6 +91,106 @@ public class CollectibleSceneTests : GameTest
         Tap("LevelupBatch");
         Assert.Equal(("没有可升级的武器", false), (Sight.Tip, Sees("BatchReddot")));
         Assert.Equal("合成", TextOf("LevelupBtn"));
+
+        Give(Dagger, 5);
+        Tap("LevelupBtn");
+        Assert.Equal((true, 1), (IsOpen<SkillCompoundTipsUIView>(), EquipMgr.Ins.GetEquipData(10002)!.Count));
+    }
+
+    [Fact]
+    public void The_armours_batch_leaves_weapons_alone_and_what_is_put_on_protects_at_once()
+    {
+        EnterWith([ModuleId.HeroTab, ModuleId.Weapons, ModuleId.Armour], (Dagger, 9), (Shirt, 9));
+        HoldFight();
+        Tap("英雄");
+        Tap("ArmorBtn");
+        Tap("LevelupBatch");
+        Play(0.5f);
+        Tap("SureBtn");
+        Assert.Equal((1, 5), (EquipMgr.Ins.GetEquipLevel(Dagger), EquipMgr.Ins.GetEquipLevel(Shirt)));
+        Assert.Contains(BonusText.Value(AttrId.HpPercent, EquipMgr.Ins.Attrs[AttrId.HpPercent]), TextOf("TotalOwnedEffectTxt"));
+
+        var health = Hero.GetBigAttrValue(AttrId.Hp, true);
+        Assert.True(Sees("DressReddot"));
+        Tap("DressBtn");
+        Assert.True(Hero.GetBigAttrValue(AttrId.Hp, true) > health && !Sees("DressReddot"));
+        Tap("ArmorUIView/CloseBtn");
+        Assert.Contains("lv.5", TextOf("ArmorBtn"));
+    }
+
+    [Theory]
+    [InlineData(Cat)]
+    [InlineData(Fireball)]
+    public void A_batch_raises_its_own_kind_to_the_top_where_it_merges(int item)
+    {
+        EnterWith([ModuleId.CompanionTab, ModuleId.Skills]);
+        ISlotMgr mgr = item == Cat ? CompanionMgr.Ins : SkillMgr.Ins;
+        int top = Enumerable.Range(1, 100).First(level => mgr.Kind.IsMaxLevel(item, level));
+        int copies = Enumerable.Range(1, top - 1).Sum(level => mgr.Kind.LevelCost(item, level));
+        foreach (int other in (int[])[Cat, Fireball]) Give(other, copies);
+        if (item == Cat) Open<CompanionUIView>();
+        else Open<SkillUIView>();
+
+        Assert.True(Sees("BatchLevelReddot"));
+        Tap("BatchLevelUpBtn");
+        Play(0.5f);
+        Tap("SureBtn");
+        Assert.Equal((top, false, false), (mgr.GetHolding(item).Level, Sees("BatchLevelReddot"), Sees($"{item}/arrow")));
+
+        Give(item, mgr.Kind.MergeCost(item));
+        Assert.True(Sees($"{item}/arrow"));
+        Tap($"{item}");
+        Tap("CompoundBtn");
+        Assert.True(mgr.GetHolding(mgr.Kind.NextId(item)).IsOwned);
+    }
+
+    [Fact]
+    public void What_is_worn_fights_with_its_new_level_at_once_as_its_card_says()
+    {
+        EnterWith([ModuleId.CompanionTab, ModuleId.FirstCompanionSlot, ModuleId.Skills, ModuleId.FirstSkillSlot], (Cat, 9), (Fireball, 9));
+        HoldFight();
+        PlayerMgr.Ins.Attrs[AttrId.Attack] = 1_000_000;
+        CompanionMgr.Ins.ReqCompanionPuton(Cat, 0);
+        SkillMgr.Ins.ReqSkillPuton(Fireball, 0);
+        Hands.Settle();
+
+        Open<CompanionDetailUIView>(Cat);
+        Hands.Hold("LevelupBtn", 2);
+        PartnerEntity cat = GameRules.Partners[0];
+        Assert.Equal(CompanionEquippedConfigTable.Ins.Find(LevelKey.Of(Cat, 5))!.AtkFactor, cat.PartnerAtkFactor);
+        Assert.Contains(AttrUtil.Short(cat.GetBigAttrValue(AttrId.Attack, true)), TextOf("Property1Item"));
+        Assert.Contains(BonusText.Value(AttrId.AtkPercent, CompanionMgr.Ins.Attrs[AttrId.AtkPercent]), TextOf("OwnedEffectTxt"));
+        UIRoot.CloseSingleUI<CompanionDetailUIView>(true);
+
+        Open<SkillDetailUIView>(Fireball);
+        Hands.Hold("LevelupBtn", 2);
+        var fireball = Hero.skillComp!.GetEquipSkillById(Fireball)!;
+        Assert.Equal(5, fireball.Level);
+        Assert.Contains($"攻击力{fireball.Arg0 / 100m:0.##}%", TextOf("ShowDesc"));
+    }
+
+    [Fact]
+    public void Whatever_is_taken_off_leaves_its_own_slot()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Open<CompanionUIView>();
+        AssertLeave("CompanionUIView", CompanionMgr.Ins, CompanionMgr.Ins.Attrs);
+        UIRoot.CloseSingleUI<CompanionUIView>(true);
+        Open<SkillUIView>();
+        AssertLeave("SkillUIView", SkillMgr.Ins, SkillMgr.Ins.Attrs);
+
+        static void AssertLeave(string panel, ISlotMgr mgr, DictionaryEx<int, long> granted)
+        {
+            int[] worn = [.. Enumerable.Range(0, 3).Select(mgr.GetDress)];
+            Assert.Contains(BonusText.Value(AttrId.AtkPercent, granted[AttrId.AtkPercent]), TextOf($"{panel}/OwnedEffectTxt"));
+            Assert.Equal($"lv.{mgr.GetHolding(worn[1]).Level}", TextOf($"{panel}/Dresses[1]"));
+            Tap($"{worn[1]}/state");
+            Assert.Equal([worn[0], 0, worn[2]], Enumerable.Range(0, 3).Select(mgr.GetDress));
+            Tap($"{panel}/Dresses[2]");
+            Tap("TakeoffBtn");
+            Assert.Equal([worn[0], 0, 0], Enumerable.Range(0, 3).Select(mgr.GetDress));
+        }
     }
 
     [Fact]

@@ -39,6 +39,33 @@ public class NecklaceTests : GameTest
     }
 
     [Fact]
+    public void The_chosen_necklace_is_raised_as_announced_taken_apart_or_worn()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Open<NecklaceUIView>();
+        Assert.Equal(5, Sight.All("PropertyItem").Count());
+        Tap("GouBtn");
+        Assert.Equal(4, Sight.All("PropertyItem").Count());
+
+        (string attack, string health) = (TextOf("Property1/AttrNext"), TextOf("Property2/AttrNext"));
+        Tap("LevelupBtn");
+        Assert.Equal((attack, health), (TextOf("Property1/AttrNow"), TextOf("Property2/AttrNow")));
+        Assert.Equal(BonusText.Value(AttrId.HpPercent, Mgr.GetAttr(AttrId.HpPercent)), health);
+
+        Tap("BagItem[2]");
+        int chosen = Mgr.Items.Keys.ElementAt(2);
+        (string yield, long powder) = (TextOf("YieldTxt"), ItemMgr.Ins.GetCount(ItemId.Powder));
+        Tap("DecomposeBtn");
+        Assert.Equal((false, yield), (Mgr.ExistNecklace(chosen), $"+{ItemMgr.Ins.GetCount(ItemId.Powder) - powder}"));
+        UIRoot.CloseSingleUI<ShopRewardUIView>(true);
+
+        Tap("BagItem[1]");
+        Tap("EquipBtn");
+        Assert.Equal(Mgr.Items.Keys.ElementAt(1), Mgr.Dress);
+    }
+
+    [Fact]
     public void The_automatic_choice_spares_the_best_and_the_bag_keeps_its_order()
     {
         Begin();

@@ -40,7 +40,7 @@ public class TalentTests : GameTest
         Assert.Equal(("无人机助战，每秒造成12%伤害", "下级 无人机助战，每秒造成12%伤害"), (TextOf("Origin"), TextOf("Next")));
         Tap("LevelUpBtn");
         Assert.True(Hero.modifierComp!.ContainsModifier(DroneBuff));
-        Assert.False(TalentMgr.Ins.HasTalentReddot());
+        Assert.False(TalentMgr.Ins.HasTalentReddot() || Sees("ready"));
 
         Restart();
         Assert.True(Hero.modifierComp!.ContainsModifier(DroneBuff));
@@ -66,6 +66,13 @@ public class TalentTests : GameTest
         Tap("PromotBtn");
         Tap("LevelUpBtn");
         Assert.Equal((300, "4"), (TalentMgr.Ins.PromotAttrs[AttrId.AtkPercent], TextOf("CoinTxt")));
+
+        Assert.Equal((0, 1), Driver.Read(player => (player.Progress(Goal.TalentLevels, 1), player.Progress(Goal.TalentLevels, 2))));
+
+        (string price, long diamonds) = (TextOf("ResetBtn"), PlayerMgr.Ins.DiamonCount);
+        Reset();
+        Assert.Equal((0, "5"), (TalentMgr.Ins.PromotAttrs[AttrId.AtkPercent], TextOf("CoinTxt")));
+        Assert.Equal($"重置 {diamonds - PlayerMgr.Ins.DiamonCount}", price);
     }
 
     /// <param name="mastered">Nodes 1 to this one; node 20 is a reset node.</param>

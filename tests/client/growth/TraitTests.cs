@@ -18,6 +18,7 @@ public class TraitTests : GameTest
         Tap("TraitsUIView/ChangeBtn");
         TraitHoleOne kept = Mgr.Items[2];
         Tap("TraitsItems[2]");
+        Assert.Equal((true, "刷新 20"), (Sees("TraitsItems[2]/select"), TextOf("TraitsUIView/ChangeBtn")));
         Tap("AdBtn");
         WatchAdvert();
         Until("the essence arrives", () => ItemMgr.Ins.GetCount(ItemId.TraitEssence) == 30);
@@ -34,6 +35,13 @@ public class TraitTests : GameTest
     {
         EnterGame(Sample.Top);
         Open<TraitsUIView>();
+        Tap("XiaoGuoBtn");
+        Assert.Equal("2级", TextOf("TraitsTypeUIView/Item[4]/level"));
+        Tap("TraitsTypeUIView/CloseBtn");
+        Tap("DetailBtn");
+        Assert.True(Sees("各级别获得概率"));
+        Tap("TraitsIntroUIView/CloseBtn");
+
         long essence = ItemMgr.Ins.GetCount(ItemId.TraitEssence);
         Hands.Hold("TraitsUIView/ChangeBtn", 2);
         Tap("TraitsWarningUIView/CancelBtn");
@@ -42,6 +50,19 @@ public class TraitTests : GameTest
         Tap("TraitsUIView/ChangeBtn");
         Tap("TraitsWarningUIView/ChangeBtn");
         Assert.Equal(essence - 10, ItemMgr.Ins.GetCount(ItemId.TraitEssence));
+    }
+
+    [Theory]
+    [InlineData(5, false, false)]
+    [InlineData(6, false, true)]
+    [InlineData(6, true, false)]
+    public void Only_a_rare_trait_in_an_open_hole_is_asked_about(int grade, bool isLocked, bool asks)
+    {
+        EnterGame();
+        var hole = new TraitHoleOne { TraitId = TraitsConfigTable.GetKey(AttrId.AtkPercent, grade) };
+        Receive(Game.TraitHolesList, new S2CTraitHoleInfo { TraitHoles = { hole } });
+        if (isLocked) Mgr.ToggleLock(0);
+        Assert.Equal(asks, Mgr.HasUnlockSLevel());
     }
 
     [Fact]

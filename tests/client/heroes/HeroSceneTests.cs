@@ -1,8 +1,10 @@
+using System.Numerics;
+
 namespace Kestrune.Tests.Client.Heroes;
 
 public sealed class HeroSceneTests : GameTest
 {
-    private const int Kai = 100001, Pino = 100004, Bea = 100006;
+    private const int Kai = 100001, Tink = 100002, Pino = 100004, Bea = 100006;
 
     private static long Stones => ItemMgr.Ins.GetCount(ItemId.ExpStone);
 
@@ -22,6 +24,63 @@ public sealed class HeroSceneTests : GameTest
         string before = TextOf("playerLevel");
         Give(100002, 1);
         Assert.Equal((1, 2), (int.Parse(before), int.Parse(TextOf("playerLevel"))));
+    }
+
+    [Fact]
+    public void Each_entry_and_tab_leads_to_its_own_page()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("英雄");
+        Assert.Equal(("LV.64", 3), (TextOf("HeroUIView/LevelTxt"), Sight.Find("HeroUIView/StarRow").GetComponent<StarStrip>()!.Lit));
+        foreach (var (entry, view) in new[] { ("WeaponBtn", "WeaponUIView"), ("ArmorBtn", "ArmorUIView"), ("RingBtn", "NecklaceUIView") })
+        {
+            Tap(entry);
+            Assert.True(Sees(view), entry);
+            Tap($"{view}/CloseBtn");
+        }
+
+        (string Tab, string Page)[] tabs =
+        [
+            ("supplies", "SuppliesUIView"), ("talent", "TalentUIView"), ("trait", "TraitsUIView"), ("skill", "SkillUIView"),
+            ("hero", "HeroUIView"),
+        ];
+        foreach (var (tab, page) in tabs)
+        {
+            Tap($"HeroMenuUIView/{tab}");
+            Assert.Equal([page], tabs.Select(it => it.Page).Where(Sees));
+        }
+    }
+
+    [Fact]
+    public void Each_lock_falls_with_its_module_and_each_dot_shows_with_what_it_is_for()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.HeroTab);
+        Tap("英雄");
+        (int Module, string Mark)[] locks =
+        [
+            (ModuleId.Weapons, "WeaponLock"), (ModuleId.Armour, "ArmorLock"), (ModuleId.Necklaces, "RingLock"),
+            (ModuleId.HeroRoster, "ChangeLock"), (ModuleId.Skills, "skillLock"), (ModuleId.Supplies, "suppliesLock"),
+            (ModuleId.Talents, "talentLock"), (ModuleId.Traits, "traitLock"),
+        ];
+        foreach ((int index, (int module, string _)) in locks.Index())
+        {
+            OpenModule(module);
+            Assert.Equal(locks[(index + 1)..].Select(it => it.Mark), locks.Select(it => it.Mark).Where(Sees));
+        }
+
+        (int Item, string Mark)[] dots =
+        [
+            (10001, "WeaponReddot"), (20001, "ArmorReddot"), (30001, "RingReddot"), (70001, "skillReddot"),
+            (ItemId.TalentPoint, "talentReddot"),
+        ];
+        foreach ((int index, (int item, string _)) in dots.Index())
+        {
+            Give(item, 5);
+            Assert.Equal(dots[..(index + 1)].Select(it => it.Mark), dots.Select(it => it.Mark).Where(Sees));
+        }
     }
 
     [Fact]
@@ -62,6 +121,8 @@ public sealed class HeroSceneTests : GameTest
         Until("the card is whole", () => Sees("SureBtn"));
         Assert.Equal(("5级小凯", 5), (TextOf("HeroEffectUIView/NameTxt"), Stones));
         Assert.Equal(attack * 11 / 10, GameRules.GetPlayerAttr(AttrId.Attack, withBonus: false));
+        Tap("SureBtn");
+        Assert.Equal("+10%", TextOf("XiaoguoItem[0]"));
     }
 
     [Fact]
@@ -85,6 +146,36 @@ public sealed class HeroSceneTests : GameTest
     }
 
     [Fact]
+    public void A_further_star_costs_what_it_shows_and_strengthens_the_hero_at_once()
+    {
+        HeroStarConfig star = ConfigTables.Client.Get<HeroStarConfigTable>().GetConfig(2)!;
+        BigInteger price = BigInteger.Parse(star.coinCost);
+        OpenRoster(Sample.Week);
+        OnServer(player =>
+        {
+            player.Pay(ItemId.Coin, player.Count(ItemId.Coin) - price + 1);
+            player.Pay(ItemId.GrowthStone, player.Count(ItemId.GrowthStone) - star.heroPromotionCost + 1);
+        });
+        Tap("叮叮");
+        Tap("StarupBtn");
+        Assert.Equal([AttrUtil.Short(price), $"{star.heroPromotionCost}", $"LV{star.Level}", HeroBonus.OfStars(Tink, 2).Text],
+            ((string[])["GoldTxt1", "TuposhiTxt2", "Level1Txt", "PropertyTxt"]).Select(TextOf));
+        Tap("HeroStarupUIView/StarupBtn");
+        Assert.Equal("金币不足", Sight.Tip);
+        Give(ItemId.Coin, 1);
+        Tap("HeroStarupUIView/StarupBtn");
+        Assert.Equal("突破石不足", Sight.Tip);
+        Give(ItemId.GrowthStone, 1);
+
+        BigInteger attack = GameRules.GetPlayerAttr(AttrId.Attack, withBonus: false);
+        Tap("HeroStarupUIView/StarupBtn");
+        Assert.Equal((0, 0), ((int)Driver.Read(player => player.Count(ItemId.Coin)), ItemMgr.Ins.GetCount(ItemId.GrowthStone)));
+        Assert.True(GameRules.GetPlayerAttr(AttrId.Attack, withBonus: false) > attack);
+        Until("the new bonus shows", () => Sees("PropertyValue2"));
+        Assert.Equal(HeroBonus.OfStars(Tink, 2).Text, TextOf("PropertyValue2"));
+    }
+
+    [Fact]
     public void A_bought_hero_has_his_card_and_takes_over_the_fight()
     {
         OpenRoster(Sample.Week);
@@ -95,7 +186,10 @@ public sealed class HeroSceneTests : GameTest
         Assert.Equal("钻石不足", Sight.Tip);
 
         Tap("碧碧");
+        Assert.Equal("上阵 莉拉 64级", TextOf("BagItem[3]"));
+        (string price, long diamonds) = (TextOf("GetBuyBtn"), PlayerMgr.Ins.DiamonCount);
         Tap("GetBuyBtn");
+        Assert.Contains($"{diamonds - PlayerMgr.Ins.DiamonCount}", price);
         Assert.Equal("蜂群出动", TextOf("NewHeroObtainUIViewUIView/skillName"));
         Tap("sureBtn");
         Tap("DressBtn");
@@ -115,6 +209,7 @@ public sealed class HeroSceneTests : GameTest
         Until("the card is whole", () => Sees("SureBtn"));
         Assert.Equal("学会技能：大厨加餐", TextOf("CaptionTxt"));
         Tap("SureBtn");
+        Assert.False(Sees("HeroDetailUIView/SkillLockBg"));
 
         Tap("DressBtn");
         HoldFight(false);

@@ -1,8 +1,10 @@
+using System.Numerics;
+
 namespace Kestrune.Tests.Client.Research;
 
 public class ResearchTests : GameTest
 {
-    private const int WeeksRunningNode = 7;
+    private const int FirstNode = 1, WeeksRunningNode = 7;
 
     private static ResearchMgr Mgr => ResearchMgr.Ins;
 
@@ -22,10 +24,17 @@ public class ResearchTests : GameTest
         Tap("UpgradeBtn");
         Assert.False(Mgr.IsResearching || Sees("GuideRow/GuideItem/_redPoint"));
 
-        Give(ItemId.Ore, 4000);
+        BigInteger price = ResearchConfigTable.Ins.GetLevelConfig(FirstNode, 1)!.Ore();
+        Give(ItemId.Ore, price);
         Assert.True(Mgr.HasRedPoint && Sees("GuideRow/GuideItem/_redPoint"));
+        Assert.Equal((AttrUtil.Short(price), "攻击加成+4%"), (TextOf("needMineText"), TextOf("NextAttText")));
+        string time = TextOf("UpgradeTimeText");
         Tap("UpgradeBtn");
-        Assert.Equal(("磨刀石Lv.1...", false), (TextOf("ResearchingName"), Mgr.HasRedPoint));
+        Assert.Equal(("磨刀石Lv.1...", time), (TextOf("ResearchingName"), TextOf("ResearchingTime")));
+        Assert.Equal(0, ItemMgr.Ins.GetCount(ItemId.Ore));
+        Assert.False(Mgr.HasRedPoint || Sees("GuideItem/_lock"));
+        Assert.True(Sees("GuideItem/_ResearchingTag"));
+        Give(ItemId.Ore, 4000);
         Until("the level shows", IsOpen<ResearchUpgradeUIView>, seconds: 61);
         Assert.Equal(("磨刀石Lv.1", "攻击加成+4%"), (TextOf("NameLabel"), TextOf("AttLabel")));
         Tap("太好了");
@@ -48,13 +57,13 @@ public class ResearchTests : GameTest
         WatchAdvert();
         Assert.Equal(("(4/5)", "50"), (TextOf("AdLeftTimeText"), TextOf("DiamonAccelerateText")));
 
-        long diamonds = PlayerMgr.Ins.DiamonCount;
+        OnServer(player => player.Pay(ItemId.Diamond, player.Count(ItemId.Diamond) - 50));
         Tap("DiamonAccelerateBtn");
         Tap("太好了");
-        Assert.Equal((diamonds - 50, "火药配方Lv.4", false),
+        Assert.Equal((0, "火药配方Lv.4", false),
             (PlayerMgr.Ins.DiamonCount, TextOf("ResearchName"), Sees("ResearchingContent")));
         Tap("Node8");
-        Assert.True(Sees("UnActiveBtn") && !Sees("UpgradeBtn"));
+        Assert.True(Sees("UnActiveBtn") && Sees("Node8/_lock") && !Sees("UpgradeBtn"));
     }
 
     [Fact]

@@ -60,6 +60,7 @@ public sealed class KeepsakeViewTests : GameTest
         Tap("DressBtn");
         Hands.Hold("StrengthBtn", 1.5f);
         Assert.Equal("LV.4", TextOf("SuppliesDetailUIView/LevelTxt"));
+        Assert.Equal(3, Driver.Read(player => player.Progress(Goal.ItemLevelUps, ItemConfigTable.Category_Supplies)));
         Assert.Empty(Driver.Tips);
 
         Restart();
@@ -100,13 +101,13 @@ public sealed class KeepsakeViewTests : GameTest
     }
 
     [Theory]
-    [InlineData(typeof(BaowuBookUIView), "器皿", "裂纹陶罐")]
-    [InlineData(typeof(SuppliesIntroUIView), "食物", "硬面包")]
-    public void A_catalogue_opens_unfolded_and_folds_by_its_titles(Type view, string title, string entry)
+    [InlineData(typeof(BaowuBookUIView), "器皿", "裂纹陶罐", "3/7")]
+    [InlineData(typeof(SuppliesIntroUIView), "食物", "硬面包", "7/7")]
+    public void A_catalogue_counts_what_is_owned_opens_unfolded_and_folds_by_its_titles(Type view, string title, string entry, string count)
     {
         EnterGame(Sample.Week);
         Hands.Open(view);
-        Assert.True(Sees(entry));
+        Assert.Equal((true, count), (Sees(entry), TextOf("CountTxt")));
         Tap(title);
         Assert.Equal((false, true), (Sees(entry), Sees("downArrow")));
         Tap(title);

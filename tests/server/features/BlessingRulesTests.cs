@@ -32,6 +32,7 @@ public class BlessingRulesTests : RuleTest
         await client.Refused(Game.BlessingReceive, Request);
         await client.Refused(Game.BlessingReceive, new C2SBlessingReceive { ConfigId = Wealth + 1 });
         Assert.Equal((2, 0, Seconds), await Receive(client, after: 24 * 3600));
+        Assert.Equal(3, Held(client, player => player.Progress(Goal.BlessingsReceived)));
     }
 
     [Theory]

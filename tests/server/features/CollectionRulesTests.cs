@@ -35,6 +35,7 @@ public class CollectionRulesTests : RuleTest
         Assert.Equal((int)Tip.NotFulfilled, await client.Refused(Game.CollectionUpgrade, Raise(Pair)));
         Own(Axe, level: 2);
         Assert.Equal(350, await Total(Pair));
+        Assert.Equal(3, Held(client, player => player.Progress(Goal.CollectionLevels)));
 
         void Own(int item, int level) =>
             Server.Act(client, player => player.Get<Collectibles>().Owned[item] = new() { Level = level });

@@ -66,6 +66,7 @@ public class HeroRulesTests : RuleTest
         var effects = client.Last<S2CHeroAttr>(Game.HeroAttr).AttrSet;
         Assert.Equal((Pino, 2, diamonds - PriceOfPino), (list.Dresses, list.Heros.Count, Count(client, ItemId.Diamond)));
         Assert.Equal((1000 + 2000 + 2000, 1000), (effects.AtkPercent, effects.HpPercent));
+        Assert.Equal((60, 3), Held(client, player => (player.Progress(Goal.HighestHeroLevel), player.Progress(Goal.HeroStars))));
     }
 
     [Fact]

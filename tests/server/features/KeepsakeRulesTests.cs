@@ -88,6 +88,7 @@ public class KeepsakeRulesTests : RuleTest
         int sum = Bonus(Pot, 1) + Bonus(Flute, 1) + Bonus(Vase, 2);
         Assert.Equal((2, sum, sum), (raised.UpdateTreasure.Level, raised.AddAttrs.AtkPercent, raised.AddAttrs.HpPercent));
         Assert.Equal($"0 bronze, 0 silver, 0 cans, 4+0 levels, worn {Flute} {Vase}", Holdings(client));
+        Assert.Equal(1, Held(client, player => player.Progress(Goal.ItemLevelUps, ItemConfigTable.Category_Treasure)));
     }
 
     [Fact]

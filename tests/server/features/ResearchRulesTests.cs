@@ -69,7 +69,7 @@ public class ResearchRulesTests : RuleTest
 
         await Begin(client, Child);
         Assert.Equal(350, (await Accelerate(client, Child, TimeIsUp, after: Hour)).AddAttrs.AtkPercent);
-        Assert.Equal(80, Count(client, ItemId.Ore));
+        Assert.Equal((80, 2), (Count(client, ItemId.Ore), Held(client, player => player.Progress(Goal.ResearchesBegun))));
     }
 
     [Theory]

@@ -43,6 +43,7 @@ public class TraitRulesTests : RuleTest
             Assert.Equal(first.TraitHoles[4], holes[4]);
             rare += holes.Take(4).Count(hole => hole.TraitId == Rare);
         }
+        Assert.Equal((Rolls + 1, 0), (Held(client, player => player.Progress(Goal.TraitRolls)), Count(client, ItemId.TraitEssence)));
         Assert.InRange(rare, 130, 270);  // 200 expected; this is more than five deviations
         Assert.Equal((int)Tip.NotEnoughItems,
             await client.Refused(Game.TraitRefresh, new C2SRefreshTraits { LockHoles = { new int[5] } }));
