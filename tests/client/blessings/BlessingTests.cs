@@ -22,7 +22,9 @@ public class BlessingTests : GameTest
         Assert.Equal([false, true, true], Icons.Select(icon => icon.IsGrey()));
         Until("its icon gleams", () => Icons[0].Look.Flash > 100, seconds: 2);
 
-        Pass(TimeSpan.FromMinutes(30));
+        Pass(TimeSpan.FromMinutes(29.5));
+        Assert.Equal("1分钟", TextOf("enableTimeTxt"));
+        Pass(TimeSpan.FromSeconds(30));
         Assert.Equal((0, true, false), (Mgr.Attrs[AttrId.AtkPercent], Icons[0].IsGrey(), Sees("enableTime")));
         Assert.True(Sees("BenedictionAdPoint") && !Sees("BenedictionRedPoint"));
 
@@ -33,6 +35,8 @@ public class BlessingTests : GameTest
         Assert.Equal(("2/3", 5000), (TextOf("progressValue"), Mgr.Attrs[AttrId.AtkPercent]));
         Tap("OpenVip");
         Assert.Equal("1/3", TextOf("vipExp"));
+        Assert.Equal(($"攻击力+{AdMgr.Ins.Attrs[AttrId.AtkPercent] / 100}%", $"体力+{AdMgr.Ins.Attrs[AttrId.HpPercent] / 100}%"),
+            (TextOf("addAttr01_g"), TextOf("addAttr02_g")));
         Hands.Press(Key.Escape);
         Assert.True(!Sees("vipExp") && IsOpen<BenedictionUIView>());
 

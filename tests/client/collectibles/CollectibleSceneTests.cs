@@ -2,7 +2,8 @@ namespace Kestrune.Tests.Client.Collectibles;
 
 public class CollectibleSceneTests : GameTest
 {
-    private const int Dagger = 10001, Pan = 10003, Shirt = 20001, Cat = 40001, Bear = 40002, Fireball = 70001, PeaKing = 70006;
+    private const int Dagger = 10001, Pan = 10003, Shirt = 20001;
+    private const int Cat = 40001, Bear = 40002, ScalyBear = 40039, Fireball = 70001, PeaKing = 70006;
 
     private void EnterWith(int[] modules, params (int Id, int Count)[] items)
     {
@@ -160,6 +161,8 @@ public class CollectibleSceneTests : GameTest
         Assert.Equal(CompanionEquippedConfigTable.Ins.Find(LevelKey.Of(Cat, 5))!.AtkFactor, cat.PartnerAtkFactor);
         Assert.Contains(AttrUtil.Short(cat.GetBigAttrValue(AttrId.Attack, true)), TextOf("Property1Item"));
         Assert.Contains(BonusText.Value(AttrId.AtkPercent, CompanionMgr.Ins.Attrs[AttrId.AtkPercent]), TextOf("OwnedEffectTxt"));
+        Open<CompanionDetailUIView>(ScalyBear);
+        Assert.Equal(("熊族", "鳞族"), (TextOf("CategoryTxt1"), TextOf("CategoryTxt2")));
         UIRoot.CloseSingleUI<CompanionDetailUIView>(true);
 
         Open<SkillDetailUIView>(Fireball);

@@ -40,6 +40,7 @@ public class CollectionTests : GameTest
             Assert.Equal((1, true), (Sight.All("RedPoints").Count(), Sees($"TabBtns[{tab}]/RedPoints")));
 
             Tap($"TabBtns[{tab}]");
+            Assert.Equal((false, true), (Sees($"Set{id}/_GrayMask"), Sees($"Set{id + 1}/_GrayMask")));
             Tap("_upgradeBtn");
             Assert.Equal(($"{set.Name}Lv.1", false), (TextOf($"Set{id}/_titleText"), Sees("RedPoints")));
         }

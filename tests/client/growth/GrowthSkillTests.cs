@@ -44,12 +44,13 @@ public sealed class GrowthSkillTests : SkillTest
     [MemberData(nameof(Necklaces))]
     public void The_favoured_skill_hits_harder_only_while_the_necklace_is_worn(int item)
     {
-        NecklaceSkillConfig row = NecklaceSkillConfigTable.Ins.GetConfigByLevel(item, 1)!;
+        const int Level = 5;
+        NecklaceSkillConfig row = NecklaceSkillConfigTable.Ins.GetConfigByLevel(item, Level)!;
         BeginQuietly();
         AddDummy(1.2f);
         var skill = Wear(row.skill);
         Receive(Game.NecklaceOwnedList,
-            new S2CNecklaces { Necklaces = { new NecklaceObj { NecklaceId = 1, ConfigId = item, Level = 1 } } });
+            new S2CNecklaces { Necklaces = { new NecklaceObj { NecklaceId = 1, ConfigId = item, Level = Level } } });
 
         double worn = HardestHit(wearing: 1), bare = HardestHit(wearing: 0);
         Assert.Equal(1 + row.skillDamageBonus / 10000.0, worn / bare, 0.02);

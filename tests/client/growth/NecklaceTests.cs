@@ -43,6 +43,7 @@ public class NecklaceTests : GameTest
     {
         EnterGame(Sample.Week);
         HoldFight();
+        Give(ItemId.Powder, 10_000);
         Open<NecklaceUIView>();
         Assert.Equal(5, Sight.All("PropertyItem").Count());
         Tap("GouBtn");
@@ -55,6 +56,8 @@ public class NecklaceTests : GameTest
 
         Tap("BagItem[2]");
         int chosen = Mgr.Items.Keys.ElementAt(2);
+        Assert.False(Sees("LevelupMaxBtn"));
+        for (int step = 0; step < 3; step++) Tap("LevelupBtn");
         (string yield, long powder) = (TextOf("YieldTxt"), ItemMgr.Ins.GetCount(ItemId.Powder));
         Tap("DecomposeBtn");
         Assert.Equal((false, yield), (Mgr.ExistNecklace(chosen), $"+{ItemMgr.Ins.GetCount(ItemId.Powder) - powder}"));

@@ -58,6 +58,9 @@ public class TalentTests : GameTest
     public void The_promotion_waits_for_its_gate_without_a_dot()
     {
         Begin(points: 0);
+        Tap("HelpBtn");
+        Assert.Contains("天赋", TextOf("TalentIntroUIView/Item[0]"));
+        Tap("TalentIntroUIView/CloseBtn");
         Give(ItemId.PromotionPoint, 5);
         Tap("PromotBtn");
         Assert.Equal(("完成主线任务95后开启", "0", false), (Sight.Tip, TextOf("CoinTxt"), Sees("PromotDot")));

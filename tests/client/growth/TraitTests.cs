@@ -37,6 +37,7 @@ public class TraitTests : GameTest
         Open<TraitsUIView>();
         Tap("XiaoGuoBtn");
         Assert.Equal("2级", TextOf("TraitsTypeUIView/Item[4]/level"));
+        Assert.All(Sight.All("TraitsTypeUIView/Item[4]/desc"), line => Assert.Equal(Palette.Reached, line.GetComponent<Text>()!.Color));
         Tap("TraitsTypeUIView/CloseBtn");
         Tap("DetailBtn");
         Assert.True(Sees("各级别获得概率"));

@@ -219,9 +219,12 @@ public sealed class HeroSceneTests : GameTest
     }
 
     [Fact]
-    public void The_guide_gets_the_last_of_the_highest_heroes()
+    public void At_the_top_nothing_more_is_offered_and_the_guide_gets_the_last_of_the_highest()
     {
         OpenRoster(Sample.Top);
+        Assert.Equal((true, false), (Sees("LevelupMaxBtn"), Sees("StarupBtn")));
+        Tap("DetailBtn");
+        Assert.Contains("英雄", TextOf("TalentIntroUIView/Item[0]"));
         var cell = UIRoot.GetSingleUI<HeroDetailUIView>()!.GetGuideTransform("Maxlevelyingxiong");
         Assert.Equal("焰姬", cell!.GetComponent<HeroRosterCell>()!.name.Content);
     }

@@ -30,10 +30,16 @@ public sealed class KeepsakeViewTests : GameTest
         Restart();
         Assert.True(HeroHas(StoneHead));
         Open<BaowuMainUIView>();
+        string granted = BonusText.Value(AttrId.AtkPercent, StarTreasuresLevelConfigTable.Ins.GetLevelConfig(StoneHead, 2)!.atkPercent);
+        Assert.EndsWith($"+{granted}", TextOf("BaowuMainUIView/OwnedEffectTxt"));
+        Assert.Contains("攻击力提高", TextOf("BaowuMainUIView/WornEffect[2]"));
         Tap("baowuItems[2]/btnBaowuIcon");
         Tap("卸下");
         Assert.False(HeroHas(StoneHead));
         Assert.True(Sees("baowuItems[2]/btnAddBaowu"));
+        Tap("BaowuDetailUIView/CloseBtn");
+        Tap("btnBaowuBook");
+        Assert.True(IsOpen<BaowuBookUIView>());
     }
 
     [Fact]
@@ -69,6 +75,30 @@ public sealed class KeepsakeViewTests : GameTest
     }
 
     [Fact]
+    public void A_supply_costs_what_the_buttons_show_and_the_chosen_one_is_worn()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Open<HeroMenuUIView>("supplies");
+        AssertPrice("FoundBtn");
+        UIRoot.CloseSingleUI<SuppliesRewardTipsUIView>(true);
+
+        Give(ItemId.Can, 1000);
+        Tap("SuppliesUIView/Item[0]");
+        Tap("BagItems[1]");
+        AssertPrice("StrengthBtn");
+        Tap("DressBtn");
+        Assert.Equal(SuppliesDetailConfigTable.Ins.GetIdsByType(Food)![1], SuppliesMgr.Ins.GetWorn(Food));
+
+        static void AssertPrice(string button)
+        {
+            (string price, long cans) = (TextOf(button), ItemMgr.Ins.GetCount(ItemId.Can));
+            Tap(button);
+            Assert.EndsWith($" {cans - ItemMgr.Ins.GetCount(ItemId.Can)}", price);
+        }
+    }
+
+    [Fact]
     public void The_quickest_tap_on_the_purse_explains_the_cans_until_the_next_press()
     {
         EnterGame(Sample.Week);
@@ -81,7 +111,7 @@ public sealed class KeepsakeViewTests : GameTest
         Assert.Equal("罐头", TextOf("itemName"));
 
         Tap("TujianBtn");
-        Assert.False(Sees("itemName"));
+        Assert.Equal((false, true), (Sees("itemName"), IsOpen<SuppliesIntroUIView>()));
     }
 
     [Fact]
