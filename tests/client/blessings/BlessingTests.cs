@@ -35,8 +35,6 @@ public class BlessingTests : GameTest
         Assert.Equal(("2/3", 5000), (TextOf("progressValue"), Mgr.Attrs[AttrId.AtkPercent]));
         Tap("OpenVip");
         Assert.Equal("1/3", TextOf("vipExp"));
-        Assert.Equal(($"攻击力+{AdMgr.Ins.Attrs[AttrId.AtkPercent] / 100}%", $"体力+{AdMgr.Ins.Attrs[AttrId.HpPercent] / 100}%"),
-            (TextOf("addAttr01_g"), TextOf("addAttr02_g")));
         Hands.Press(Key.Escape);
         Assert.True(!Sees("vipExp") && IsOpen<BenedictionUIView>());
 
@@ -120,10 +118,12 @@ public class BlessingTests : GameTest
     }
 
     [Fact]
-    public void A_reply_without_a_blessing_only_replaces_the_attributes()
+    public void The_rank_says_what_it_grants_and_a_reply_without_a_blessing_only_replaces_the_attributes()
     {
         EnterGame(Sample.Week);
         Open<BenedictionUIView>();
+        Assert.Equal(($"攻击力+{AdMgr.Ins.Attrs[AttrId.AtkPercent] / 100}%", $"体力+{AdMgr.Ins.Attrs[AttrId.HpPercent] / 100}%"),
+            (TextOf("addAttr01"), TextOf("addAttr02")));
         Receive(Game.BlessingReceive, new S2CBlessingReceive { Attrs = new AttrSet { CoinAddPercent = 7 } });
         Assert.Equal((0, 7, "22分钟"), (Mgr.Attrs[AttrId.AtkPercent], Mgr.Attrs[AttrId.CoinAddPercent], TextOf("enableTimeTxt")));
     }

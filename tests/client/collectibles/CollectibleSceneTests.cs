@@ -109,7 +109,9 @@ public class CollectibleSceneTests : GameTest
         Play(0.5f);
         Tap("SureBtn");
         Assert.Equal((1, 5), (EquipMgr.Ins.GetEquipLevel(Dagger), EquipMgr.Ins.GetEquipLevel(Shirt)));
-        Assert.Contains(BonusText.Value(AttrId.HpPercent, EquipMgr.Ins.Attrs[AttrId.HpPercent]), TextOf("TotalOwnedEffectTxt"));
+        string granted = BonusText.Value(AttrId.HpPercent, EquipMgr.Ins.Attrs[AttrId.HpPercent]);
+        Assert.EndsWith($"+{granted}", TextOf("ArmorUIView/OwnedEffectTxt"));
+        Assert.EndsWith($"+{granted}", TextOf("TotalOwnedEffectTxt"));
 
         var health = Hero.GetBigAttrValue(AttrId.Hp, true);
         Assert.True(Sees("DressReddot"));
@@ -235,6 +237,17 @@ public class CollectibleSceneTests : GameTest
         Tap($"{PeaKing}/state");
         Assert.Equal(("技能施法中,不能卸下", PeaKing), (Sight.Tip, SkillMgr.Ins.GetDress(0)));
         Assert.False(IsOpen<WaitingUIView>());
+    }
+
+    [Fact]
+    public void Each_button_of_the_bar_casts_its_own_skill()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        var skills = Hero.skillComp!.GetEquipSkills();
+        foreach (var skill in skills) skill.OnReset();
+        Tap("SkillItems[1]");
+        Assert.Equal([SkillMgr.Ins.GetDress(1)], skills.Where(skill => !skill.IsCanDeploy()).Select(skill => skill.Id));
     }
 
     [Fact]

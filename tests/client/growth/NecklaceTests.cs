@@ -75,6 +75,9 @@ public class NecklaceTests : GameTest
         foreach (int item in new[] { FangCord, SilverMoon, FangCord, SilverMoon }) Give(item, 1);
         Tap("DecomposeBatchBtn");
         Tap("AutoSelectBtn");
+        Tap("NecklaceDecomposeUIView/BagItem[1]");
+        Assert.Equal("3已选择", TextOf("SelectTxt"));
+        Tap("NecklaceDecomposeUIView/BagItem[1]");
         Assert.Equal(("2已选择", "10"), (TextOf("SelectTxt"), TextOf("CointTxt")));
         Tap("NecklaceDecomposeUIView/DecomposeBatchBtn");
         Assert.Equal((10, true), (ItemMgr.Ins.GetCount(ItemId.Powder), IsOpen<ShopRewardUIView>()));

@@ -66,6 +66,7 @@ public class TalentTests : GameTest
         Assert.Equal(("完成主线任务95后开启", "0", false), (Sight.Tip, TextOf("CoinTxt"), Sees("PromotDot")));
 
         OpenModule(ModuleId.Promotion);
+        Assert.Equal((false, true), (Sees("CommonDot"), Sees("PromotDot")));
         Tap("PromotBtn");
         Tap("LevelUpBtn");
         Assert.Equal((300, "4"), (TalentMgr.Ins.PromotAttrs[AttrId.AtkPercent], TextOf("CoinTxt")));

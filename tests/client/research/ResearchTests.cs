@@ -63,6 +63,7 @@ public class ResearchTests : GameTest
         Assert.Equal((0, "火药配方Lv.4", false),
             (PlayerMgr.Ins.DiamonCount, TextOf("ResearchName"), Sees("ResearchingContent")));
         Tap("Node8");
+        Give(ItemId.Ore, 1);
         Assert.True(Sees("UnActiveBtn") && Sees("Node8/_lock") && !Sees("UpgradeBtn"));
     }
 

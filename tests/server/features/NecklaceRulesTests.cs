@@ -51,9 +51,11 @@ public class NecklaceRulesTests : RuleTest
                 (Game.NecklaceDecompose, new C2SDecomposeNL { NecklaceId = Worn }, NecklaceTip.IsWorn),
                 (Game.NecklaceBatchDecompose, new C2SBatchDecomposeNL { NecklaceIds = { Spare, Worn } }, NecklaceTip.IsWorn),
                 (Game.NecklaceBatchDecompose, new C2SBatchDecomposeNL { NecklaceIds = { Spare, Spare } }, Tip.NotOwned),
+                (Game.NecklaceBatchDecompose, new C2SBatchDecomposeNL(), Tip.NotFulfilled),
                 (Game.NecklaceWear, new C2SWearNecklace { NecklaceId = 3 }, Tip.NotOwned),
                 (Game.NecklaceWear, new C2SWearNecklace { NecklaceId = Spare, Action = -1 }, Tip.NotFulfilled),
             ];
+            Assert.False(Server.Act(client, player => player.Give(FangCord, 1_000_000)));
             foreach (var (code, request, tip) in refused) Assert.Equal(Convert.ToInt32(tip), await client.Refused(code, request));
         }
         await using var again = await Enter();

@@ -76,6 +76,7 @@ public class TalentRulesTests : RuleTest
     {
         await using var client = await Arrive(Root, Root, Left, Left, Right, Right, Crown);
         Assert.Empty((await Reset(client, Root)).TalentInfo);  // a reset node
+        Assert.Empty((await Reset(client, Stop)).TalentInfo);  // not learned
 
         var reply = await Reset(client, Left);
         Assert.Equal([(Root, 2), (Right, 2), (Left, 0)], reply.TalentInfo.Select(node => (node.TalentNodeId, node.Level)));
