@@ -60,6 +60,8 @@ public class BlessingTests : GameTest
             Assert.Equal($"{Mgr.Attrs[granted] / 100}%", TextOf($"Items[{window}]/value"));
             Assert.Equal(2 - window, Sight.All("getFree").Count());
         }
+        string cut = BonusText.Value(AttrId.SkillCdPercent, Mgr.Attrs[AttrId.SkillCdPercent]);
+        Assert.Contains((AttrId.SkillCdPercent, cut), HeroAttributeList.Lines());
     }
 
     [Fact]

@@ -109,6 +109,7 @@ public class CollectibleSceneTests : GameTest
         Play(0.5f);
         Tap("SureBtn");
         Assert.Equal((1, 5), (EquipMgr.Ins.GetEquipLevel(Dagger), EquipMgr.Ins.GetEquipLevel(Shirt)));
+        Assert.True(Sight.Find("LevelupBatch").GetComponent<Image>()!.IsGrey());
         string granted = BonusText.Value(AttrId.HpPercent, EquipMgr.Ins.Attrs[AttrId.HpPercent]);
         Assert.EndsWith($"+{granted}", TextOf("ArmorUIView/OwnedEffectTxt"));
         Assert.EndsWith($"+{granted}", TextOf("TotalOwnedEffectTxt"));

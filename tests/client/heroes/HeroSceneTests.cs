@@ -223,6 +223,7 @@ public sealed class HeroSceneTests : GameTest
     {
         OpenRoster(Sample.Top);
         Assert.Equal((true, false), (Sees("LevelupMaxBtn"), Sees("StarupBtn")));
+        Assert.True(Sight.Find("已上阵").GetComponentInParent<Image>()!.IsGrey());
         Tap("DetailBtn");
         Assert.Contains("英雄", TextOf("TalentIntroUIView/Item[0]"));
         var cell = UIRoot.GetSingleUI<HeroDetailUIView>()!.GetGuideTransform("Maxlevelyingxiong");
