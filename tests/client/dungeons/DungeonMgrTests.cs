@@ -27,6 +27,7 @@ public class DungeonMgrTests : ClientTest
     [InlineData(3, 15, 3, 4)]
     [InlineData(3, 14, 2, 1)]
     [InlineData(2, 15, 2, 1)]  // a replay
+    [InlineData(1, 15, 2, 1)]
     public void Only_the_last_layer_of_a_new_level_moves_the_choice_on(int level, int layer, int passed, int chosen)
     {
         Begin(new DungeonDetail { CurrentPassedStage = Raid + 2 }, level);

@@ -34,21 +34,39 @@ public class DungeonTests : GameTest
         while (Mode.curPhase == DungeonPhase.Battle)
         {
             AwaitEnemies();
+            Assert.All(Enemies, CheckStrength);
             Enemies.ForEach(Kill);
         }
     }
 
+    private static void CheckStrength(Combat enemy)
+    {
+        WaveEnemyConfig? row = Mode.DungeonId switch
+        {
+            Boss => BossEnemyConfigTable.Ins.Find(enemy.configId),
+            Supplies => SuppliesEnemyConfigTable.Ins.Find(enemy.configId),
+            _ => null,
+        };
+        if (row == null) return;
+        Assert.Equal((row.HP, row.Attack, row.EnemyType != 1),
+            ($"{enemy.GetBigAttrValue(AttrId.Hp, true)}", $"{enemy.GetBigAttrValue(AttrId.Attack, true)}", enemy.IsBoss));
+    }
+
+    private static DungeonStage Stage(int id) => DungeonStage.Find(ConfigTables.Client, id / 10000 * 10000, id)!;
+
     [Theory]
-    [InlineData(Boss, "475")]
-    [InlineData(Gold, null)]
-    [InlineData(Supplies, "30")]
-    public void A_win_pays_what_the_window_promised_and_opens_the_next_level_for_good(int dungeon, string? reward)
+    [InlineData(Boss, "bossGo_Time")]
+    [InlineData(Gold, "gold_Time")]
+    [InlineData(Supplies, "suppliestage_Time")]
+    public void A_win_pays_what_the_window_promised_and_opens_the_next_level_for_good(int dungeon, string clock)
     {
         ExpectError(DungeonMgr.SettledLine);
         OpenWindow(dungeon);
-        reward ??= TextOf("rewardCount");
+        string reward = AttrUtil.Short(Stage(dungeon + 1).Reward);
         Assert.Equal(("1", reward, false), (TextOf("levelLight"), TextOf("rewardCount"), Sees("btnLeft")));
         Fight();
+        Play(0.1f);
+        Assert.Contains(TextOf(clock), Enumerable.Range(Stage(dungeon + 1).Time - 10, 11).Select(left => MathUtil.SecondToTime(left)));
         KillAll();
         if (dungeon == Gold) Assert.Equal(reward, TextOf("gold_Count"));
         Until("the prize shows", IsOpen<DungeonWinUIView>);
@@ -61,6 +79,40 @@ public class DungeonTests : GameTest
         Open<DungeonUIView>(dungeon);
         Tap("btnRight");
         Assert.Equal(("2", "已在最新关卡"), (TextOf("levelLight"), Sight.Tip));
+    }
+
+    [Fact]
+    public void A_cleared_level_pays_its_own_reward_again_and_lowers_nothing()
+    {
+        ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(Boss);
+        OnServer(player =>
+        {
+            player.Get<Kestrune.Server.Dungeons>().Of(Boss).PassedStage = Boss + 3;
+            player.Resend(Game.StageDungeonList);
+        });
+        Tap("btnRight");
+        Fight();
+        KillAll();
+        Until("the prize shows", IsOpen<DungeonWinUIView>);
+        Assert.Equal($"{Stage(Boss + 2).Reward}", TextOf("itemScript/countText"));
+        Tap("BtnConfirm");
+        Assert.Equal(("2", 3), (TextOf("levelGrey"), DungeonMgr.Ins.GetPassLevelCount(Boss)));
+        Tap("btnLeft");
+        Assert.Equal("1", TextOf("levelGrey"));
+    }
+
+    [Fact]
+    public void The_tab_says_what_opens_a_dungeon_and_opens_it_at_once()
+    {
+        EnterGame();
+        OpenModule(ModuleId.DungeonTab, ModuleId.BossDungeon);
+        Tap("副本");
+        Assert.Equal((false, ModuleLockMgr.Ins.TipOf(ModuleId.GoldDungeon)),
+            (Sees("dungeonItems[0]/lockGo"), TextOf("dungeonItems[1]/lockTips")));
+        Assert.Matches(@"剩余时间：\d+小时", TextOf("RemainTimeText"));
+        OpenModule(ModuleId.GoldDungeon);
+        Assert.False(Sees("dungeonItems[1]/lockGo"));
     }
 
     public static TheoryData<int, string> WaysOut => new(
@@ -144,6 +196,8 @@ public class DungeonTests : GameTest
     {
         OpenWindow(Gold);
         Fight();
+        Enemies[0].TakeDamage(Hero, Enemies[0].GetHealth() / 2, false);
+        Assert.Equal(AttrUtil.Short(Stage(Gold + 1).Reward / 2), TextOf("gold_Count"));
         EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
         StageManager.Ins.EnterStage<LoginStage>();
         Play(1);
@@ -181,6 +235,7 @@ public class DungeonTests : GameTest
         Assert.Equal(AttackTypes.Melee_Attack, king.attackType);
         Kill(king);
         Assert.Equal(("2", 1f), (TextOf("zombieStage_RewardLevel"), king.GetHealthPercent()));
+        Assert.Equal(ZombieBossConfigTable.Ins.Rows[1].atk, $"{king.GetBigAttrValue(AttrId.Attack, true)}");
         Play(1.3f);
         Assert.Equal(EntityActionType.Death, king.GetModelGo()!.GetComponentInChildren<FigureRenderer>()!.Player!.Animation);
         Play(2);
@@ -197,8 +252,9 @@ public class DungeonTests : GameTest
         NetUtil.Sender = send;
         held.ForEach(request => send!(request));
         Until("the rewards come", () => rewards.Cells.Count == 3);
+        string score = TextOf("RecordText");
         Tap("BtnConfirm");
-        Assert.Equal("2", TextOf("rewardLevel"));
+        Assert.Equal(("2", $"最高记录：{score}"), (TextOf("rewardLevel"), TextOf("recordText")));
     }
 
     [Fact]
@@ -212,6 +268,7 @@ public class DungeonTests : GameTest
             player.Get<Kestrune.Server.Adverts>().ById[15] = new() { Watched = 1, Spent = 1 };
             player.Resend(Game.StageDungeonList, Game.AdModuleInfo);
         });
+        Assert.False(IsGrey("btnEnter") || IsGrey("btnEnterBlue"));
         Tap("btnEnter");
         Tap("WatchAd");
         Play(8.5f);
@@ -220,7 +277,10 @@ public class DungeonTests : GameTest
         Tap("btnEscape");
         Tap("btnEnter");
         Assert.Equal(("0/2", "副本入场次数不足"), (TextOf("DungeonUIView/countText"), Sight.Tip));
+        Assert.True(IsGrey("btnEnter") && IsGrey("btnEnterBlue"));
 
+        Tap("btnClose");
+        Tap("btnEnterBlue");
         Tap("btnClose");
         PassDays(1);
         Until("the tickets are back", () => Sees("dungeonItems[0]/btnEnterGreen"));
@@ -233,18 +293,41 @@ public class DungeonTests : GameTest
         OnServer(player =>
         {
             player.Profile.IsMember = true;
+            player.Get<Kestrune.Server.Membership>().RewardDay = player.Clock.Today;
             player.Get<Kestrune.Server.Dungeons>().Of(Boss).PassedStage = Boss + 1;
             player.Give(ItemId.BossTicket, 1);
             player.Resend(Game.StageDungeonList);
         });
         Tap("btnSaodan");
         Assert.Equal("3/3", TextOf("countRoot/countText"));
-        Tap("btnMin");
-        Tap("More");
+        foreach ((string button, string count) in new[] { ("btnMin", "1/3"), ("btnMax", "3/3"), ("Less", "2/3"), ("More", "3/3"), ("Less", "2/3") })
+        {
+            Tap(button);
+            Assert.Equal(count, TextOf("countRoot/countText"));
+        }
         Tap("btnSweep");
-        Assert.Equal("950", TextOf("itemScript/countText"));
-        Assert.Equal(1, DungeonMgr.Ins.GetDetail(Boss).RemainKeys);
+        Assert.Equal($"{Stage(Boss + 1).Reward * 2}", TextOf("itemScript/countText"));
+        Assert.Equal(("1/2", true), (TextOf("dungeonItems[0]/countText"), Sees("dungeonItems[0]/btnEnterGreen")));
     }
+
+    [Fact]
+    public void Who_joins_the_club_may_sweep_as_soon_as_there_is_something_to_repeat()
+    {
+        OpenWindow(Boss);
+        Tap("btnSaodan");
+        Assert.Equal(ModuleLockMgr.Ins.TipOf(ModuleId.Club), Sight.Tip);
+        OpenModule(ModuleId.Club);
+        Tap("btnSaodan");
+        Tap("BuyVip");
+        Tap("Pay");
+        Until("his first gift comes", IsOpen<ShopRewardUIView>);
+        UIRoot.CloseSingleUI<ShopRewardUIView>(true);
+        UIRoot.CloseSingleUI<ClubVipUIView>(true);
+        Tap("btnSaodan");
+        Assert.Equal("当前没有可扫荡的关卡，请先进行挑战", Sight.Tip);
+    }
+
+    private static bool IsGrey(string button) => Sight.Find(button).GetComponent<Image>()!.IsGrey();
 
     [Fact]
     public void A_level_without_rows_is_given_up_and_the_campaign_goes_on()

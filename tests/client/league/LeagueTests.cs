@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestrune.Network;
 
 namespace Kestrune.Tests.Client;
@@ -38,13 +39,36 @@ public class LeagueTests : GameTest
         return requests;
     }
 
+    /// <summary>He meets each wave in full health.</summary>
     private static void ReachChampion()
     {
         for (; !Enemies[0].IsBoss; AwaitEnemies())
         {
+            CheckWave();
             Assert.False(Sees("hpBar"));
+            Hero.TakeDamage(Enemies[0], Hero.GetHealth() / 2, false);
             Enemies.ForEach(Kill);
         }
+        CheckWave();
+    }
+
+    private static void CheckWave()
+    {
+        Assert.Equal(1, Hero.GetHealthPercent());
+        Assert.All(Enemies, enemy =>
+        {
+            RankingMatchEnemyConfig row = RankingMatchEnemyConfigTable.Ins.Find(enemy.configId)!;
+            Assert.Equal((row.BossHP, row.Attack),
+                ($"{enemy.GetBigAttrValue(AttrId.Hp, true)}", $"{enemy.GetBigAttrValue(AttrId.Attack, true)}"));
+        });
+    }
+
+    /// <summary>Gives up after the first kill, and looks at the ranking.</summary>
+    private static void BreakOff()
+    {
+        Kill(Enemies[0]);
+        Tap("撤退");
+        Tap("继续");
     }
 
     [Fact]
@@ -63,7 +87,9 @@ public class LeagueTests : GameTest
 
         Restart();
         Assert.False(Sees("activityRedPoint"));
-        OpenLeague();
+        Tap("OpenActivity");
+        Assert.False(Sees("ActivityItems/redPoint"));
+        Tap("EnterLeague");
         Assert.Equal(RankingMatchBattleConfigTable.Ins.Find(FirstBattle.NextId)!.StageName, TextOf("LeagueUIView/title"));
 
         Restart(away: TimeSpan.FromDays(20));
@@ -71,6 +97,81 @@ public class LeagueTests : GameTest
         OpenLeague();
         Tap("Sure");
         Assert.True(IsOpen<LeagueReadyUIView>() && ItemMgr.Ins.GetCount(ItemId.LeagueGear) > gear);
+        Assert.Single(Sight.All("here"));
+        Assert.True(Sees($"Step[{LeagueMgr.Ins.LeagueDivision - Leagues.LowestDivision}]/here"));
+    }
+
+    [Fact]
+    public void The_diamond_button_charges_what_it_names_and_the_next_day_is_free()
+    {
+        SignUp();
+        Give(ItemId.Diamond, 10_000);
+        List<int> named = [];
+        for (int entry = 0; entry < 3; entry++)
+        {
+            BreakOff();
+            named.Add(int.Parse(TextOf("costDiamondTxt")));
+            Enter("diamondBtn", named[^1]);
+        }
+        Assert.Equal(InitConfigTable.Ins.GetListValue(ConstantId.LeagueEntryPrices, ',').Take(3), named);
+        BreakOff();
+        PassDays(1);
+        Enter("leagueBtn", price: 0);
+
+        static void Enter(string button, int price)
+        {
+            BigInteger before = PlayerMgr.Ins.DiamonCount;
+            Tap(button);
+            AwaitEnemies();
+            Assert.Equal(before - price, PlayerMgr.Ins.DiamonCount);
+        }
+    }
+
+    [Fact]
+    public void Each_place_of_the_ranking_shows_where_it_leads_and_what_its_chest_holds()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenActivity");
+        Assert.True(Sees("ActivityItems/redPoint"));
+        Tap("EnterLeague");
+        RankingMatchDivisionConfig division = RankingMatchDivisionConfigTable.Ins.Find(LeagueMgr.Ins.LeagueDivision)!;
+        string[] zones = ["降级区", "保持段位", "晋级区"], arrows = ["03", "04", "02"];
+        foreach ((int index, int change) in division.DivisionChange.Index())
+        {
+            var places = Enumerable.Range(1, Leagues.GroupSize).Select(rank => new LeaguesPlayer { Rank = rank }).ToList();
+            places[index].PlayerId = PlayerMgr.Ins.AccountInfo!.PlayerId;
+            Receive(Game.LeaguesSeasonRankDetail,
+                new S2CLeaguesRankDetail { LeaguesLevel = division.TypeId - Leagues.LowestDivision, RankPlayers = { places } });
+            Assert.Equal($"我的排名 {index + 1} · {zones[change + 1]}", TextOf("ownPlace"));
+            string row = $"LeagueRankItems[{index}]";
+            Assert.EndsWith($"{arrows[change + 1]}]", Sight.Find($"{row}/stateIcon").GetComponent<Image>()!.Picture);
+            Assert.Equal(RankingMatchDivisionConfigTable.Ins.Find(division.TypeId + change)!.DivisionImage,
+                Sight.Find($"{row}/level").GetComponent<Image>()!.Picture);
+        }
+
+        Tap("LeagueRankItems[1]/ClickTreasureChest");
+        Play(1);
+        Assert.Equal("第2名奖励", TextOf("placeTxt"));
+        Assert.True(Sees($"{division.GearReward[1]}"));
+        UIRoot.CloseSingleUI<LeagueRewardUIView>(true);
+        Tap("Hongdian");
+        Assert.True(IsOpen<LeagueTipUIView>());
+    }
+
+    [Theory]
+    [InlineData(1, 2, "晋级成功！", 3, false)]
+    [InlineData(1, 1, "段位不变", 4, true)]
+    [InlineData(2, 1, "遗憾降级，下次再战", 20, true)]
+    public void The_result_names_the_old_and_the_new_division(int from, int to, string verdict, int rank, bool hasNumber)
+    {
+        Open<LeagueClosingUIView>(new S2CLeaguesState
+        {
+            LastSeasonLevel = from, PromotionLevel = to, LastSeasonPlayerInfo = new LeaguesPlayer { Rank = rank },
+        });
+        string NameOf(int level) => RankingMatchDivisionConfigTable.Ins.Rows[level].Division;
+        Assert.Equal((verdict, NameOf(from), NameOf(to)), (TextOf("verdictTxt"), TextOf("origionLevelTxt"), TextOf("targetLevelTxt")));
+        Assert.Equal((to > from, hasNumber), (Sees("cheers"), Sees("rankTxt")));
     }
 
     [Fact]
@@ -120,6 +221,8 @@ public class LeagueTests : GameTest
     public void The_clock_ends_a_fight_that_nobody_wins()
     {
         SignUp();
+        int seconds = RankingMatchStageConfigTable.Ins.Rows[0].Time;
+        Assert.Contains(TextOf("battleTime"), Enumerable.Range(seconds - 10, 11).Select(left => MathUtil.SecondToTime(left)));
         MainStageMgr.Ins.PauseGame(false);
         Until("the time is up", () => Mode.curStage == LeagueStage.Lose, seconds: 120);
         Until("the tip shows", () => Sight.Tip == "敌人已经逃跑");
@@ -259,5 +362,25 @@ public class LeagueTests : GameTest
         Assert.Equal($"{InitConfigTable.Ins.GetListValue(ConstantId.LeagueRefreshPrices, ',')[1]}", TextOf("_refreshCost"));
         Tap("_seasonShopItem/BuyItem");
         Assert.Equal((false, true), (Sees("_seasonShopItem/BuyItem"), Sees("_seasonShopItem/_soldOut")));
+    }
+
+    [Fact]
+    public void A_good_of_the_day_costs_what_it_names_until_it_is_sold_out()
+    {
+        const string good = "_dailyShopItems[0]";
+        EnterGame(Sample.Top);
+        HoldFight();
+        OpenLeague();
+        Tap("OpenShop");
+        int limit = RankingMatchShopItemConfigTable.Ins.Find(Sight.Find(good).GetComponent<ShopItemScript>()!.ShopItemId)!.LimitTime;
+        for (int left = limit; left > 0; left--)
+        {
+            Assert.Equal($"剩余 {left}/{limit}", TextOf($"{good}/_left"));
+            (int price, long gear) = (int.Parse(TextOf($"{good}/_price")), ItemMgr.Ins.GetCount(ItemId.LeagueGear));
+            Tap($"{good}/BuyItem");
+            Assert.Equal(gear - price, ItemMgr.Ins.GetCount(ItemId.LeagueGear));
+            UIRoot.CloseSingleUI<ShopRewardUIView>(true);
+        }
+        Assert.Equal((false, true), (Sees($"{good}/BuyItem"), Sees($"{good}/_soldOut")));
     }
 }

@@ -28,6 +28,47 @@ public class MinePitTests : GameTest
         Assert.StartsWith("04：", TextOf("PickaxeTimeText"));
     }
 
+    [Fact]
+    public void A_find_lies_in_its_hole_until_it_is_picked_up_and_stone_cracks_first()
+    {
+        const int earth = 31, stone = 34;
+        OpenPit(pickaxes: 2);
+        MiningRewardConfig find = MiningRewardConfigTable.Ins.Rows.First(row => PairText.First(row.Reward).Id == ItemId.Bomb);
+        OnServer(player =>
+        {
+            Kestrune.Server.Pit.Cell cell = player.Get<Kestrune.Server.Pit>().CellAt(earth)!;
+            (cell.Marker, cell.Find) = (find.TypeId, find.Reward);
+        });
+        Restart();
+        HoldFight();
+        Open<MinePitUIView>();
+
+        TapCell(stone);
+        Assert.True(Shows(stone, "_crackTag"));
+        Assert.Equal((true, false), (Shows(earth, "_rewardIcon"), Shows(earth, "_looseTag")));
+        TapCell(earth);
+        Play(1);
+        Assert.Equal((true, true, 0), (Shows(earth, "_rewardIcon"), Shows(earth, "_looseTag"), ItemMgr.Ins.GetCount(ItemId.Bomb)));
+        TapCell(earth);
+        Assert.Equal((false, false, PairText.First(find.Reward).Count),
+            (Shows(earth, "_rewardIcon"), Shows(earth, "_looseTag"), ItemMgr.Ins.GetCount(ItemId.Bomb)));
+        Assert.True(Sees($"+{PairText.First(find.Reward).Count}"));
+
+        static bool Shows(int cell, string part) => Shaft.GetBlockViewByMineIndex(cell)!.Transform.Find(part)!.GameObject.ActiveSelf;
+    }
+
+    [Fact]
+    public void The_rules_turn_their_page_and_close()
+    {
+        OpenPit(pickaxes: 0);
+        Tap("DesBtn");
+        Assert.Equal((true, false), (Sees("StepOneUI"), Sees("StepTwoUI")));
+        Tap("NextBtn");
+        Assert.Equal((false, true), (Sees("StepOneUI"), Sees("StepTwoUI")));
+        Tap("DoneBtn");
+        Assert.False(IsOpen<MinePitDesUIView>());
+    }
+
     [Theory]
     [InlineData(1, 37, "无法在黑暗处挖掘")]
     [InlineData(1, 25, "无法在此处挖掘")]
@@ -37,9 +78,7 @@ public class MinePitTests : GameTest
     {
         OpenPit(pickaxes);
 
-        PointerInput.Press(PlaceOf(cell));
-        PointerInput.Release(PlaceOf(cell));
-        Hands.Settle();
+        TapCell(cell);
 
         Assert.Equal(tip, Sight.Tip);
         Assert.Empty(Driver.Tips);
@@ -92,18 +131,33 @@ public class MinePitTests : GameTest
         Assert.Equal(("10", true), (TextOf("_pickaxeTr/_numText"), Sees("_pickaxeTr/_selectTag")));
     }
 
-    [Fact]
-    public void The_next_advert_pays_as_soon_as_its_button_is_back()
+    [Theory]
+    [InlineData("_drillTr", ItemId.Drill)]
+    [InlineData("_bombTr", ItemId.Bomb)]
+    public void The_next_advert_pays_its_tool_as_soon_as_its_button_is_back(string button, int tool)
     {
         OpenPit(pickaxes: 0);
         for (int watches = 1; watches <= 2; watches++)
         {
-            Tap("_drillTr/_adBtn");
+            Tap($"{button}/_adBtn");
             WatchAdvert();
             Assert.Empty(Driver.Tips);
+            Assert.True(ItemMgr.Ins.GetCount(tool) > 0);
             UIRoot.CloseSingleUI<ShopRewardUIView>(true);
-            OnServer(player => player.Pay(ItemId.Drill, player.Count(ItemId.Drill)));
+            OnServer(player => player.Pay(tool, player.Count(tool)));
         }
+    }
+
+    [Fact]
+    public void Research_gives_the_bag_more_room()
+    {
+        EnterGame(Sample.Top);
+        HoldFight();
+        Open<MinePitUIView>();
+        BigInteger room = Driver.Read(player =>
+            player.Tables.Constants.GetPickaxeCapacity() + player.Bonus(AttrId.HoeMaxAdd));
+        Assert.True(room > InitConfigTable.Ins.GetPickaxeCapacity());
+        Assert.EndsWith($"/{room}", TextOf("PickaxeText"));
     }
 
     [Fact]
@@ -184,6 +238,13 @@ public class MinePitTests : GameTest
         Give(ItemId.Pickaxe, pickaxes);
         OpenModule(ModuleId.Pit);
         Open<MinePitUIView>();
+        Hands.Settle();
+    }
+
+    private static void TapCell(int cell)
+    {
+        PointerInput.Press(PlaceOf(cell));
+        PointerInput.Release(PlaceOf(cell));
         Hands.Settle();
     }
 

@@ -78,6 +78,88 @@ public class StarMineTests : GameTest
     }
 
     [Fact]
+    public void A_star_costs_what_its_button_names_up_to_its_last_level()
+    {
+        OpenWeeksMine();
+        Tap($"{First}/btnStarInfo");
+        int price = int.Parse(TextOf("coinCount"));
+        SetCoins(price - 1);
+        Assert.NotEqual(Color.White, PriceColor());
+        SetCoins(price);
+        Assert.Equal(Color.White, PriceColor());
+        Tap("btnUpgrade");
+        Assert.Equal(("Lv7.奶酪星", 0), (TextOf("starTitle"), ItemMgr.Ins.GetCount(Bronze)));
+        Assert.True(int.Parse(TextOf("coinCount")) > price);
+
+        Give(Bronze, 1_000_000_000);
+        Hands.Hold("btnUpgrade", 2);
+        Assert.True(StarMineMgr.Ins.GetStarLevel(FirstStar) > 8);
+        int top = StarListConfigTable.Ins.Find(FirstStar)!.MaxLevel;
+        OnServer(player => player.Get<Kestrune.Server.StarMine>().Stars[FirstStar].Level = top - 1);
+        StarMineMgr.Ins.ReqStarMineInfo();
+        Hands.Settle();
+        Assert.False(Sees("topLevelGo"));
+        Tap("btnUpgrade");
+        Assert.Equal((true, false), (Sees("topLevelGo"), Sees("btnUpgrade")));
+
+        void SetCoins(int count) => OnServer(player =>
+        {
+            player.Pay(Bronze, player.Count(Bronze));
+            player.Give(Bronze, count);
+        });
+
+        static Color PriceColor() => Sight.Find("coinCount").GetComponent<Text>()!.Color;
+    }
+
+    [Theory]
+    [InlineData(-1, false, true)]
+    [InlineData(0, false, false)]
+    [InlineData(1, true, false)]
+    public void An_arrow_tells_a_hero_who_is_above_or_below_his_star(int above, bool up, bool down)
+    {
+        OpenWeeksMine();
+        const int star = FirstStar + 2;
+        HeroMgr.Ins.Items[StarMineMgr.Ins.GetStarHero(star)].Level = StarListConfigTable.Ins.Find(star)!.MiningLevel + above;
+        Open<StarInfoUIView>(star);
+        Assert.Equal((up, down), (Sees("upGo"), Sees("downGo")));
+    }
+
+    [Fact]
+    public void A_star_yields_what_its_details_say_and_one_tap_empties_all()
+    {
+        const int star = FirstStar + 1;
+        OpenWeeksMine();
+        Tap($"{Second}/btnStarInfo");
+        (string speed, string most) = (TextOf("speedRewardText"), TextOf("maxRewardText"));
+        Tap("StarInfoUIView/btnClose");
+        long before = Counted;
+        Driver.Pass(TimeSpan.FromSeconds(StarListConfigTable.Ins.Find(star)!.TimePerMining));
+        Assert.Equal(speed, AttrUtil.Short(Counted - before));
+        PassDays(3);
+        Assert.Equal(most, AttrUtil.Short(StarMineMgr.Ins.GetRun(StarMineMgr.Ins.StarInfos[star]).Amount(TimeUtil.ServerTime)));
+
+        Tap("btnGatherAll");
+        Assert.All(Sight.All("starItemList"), item => Assert.Equal(0, item.GetComponent<StarItemScript>()!.Amount));
+    }
+
+    [Fact]
+    public void The_levels_are_marked_up_to_the_mines_own_and_the_shop_takes_its_place()
+    {
+        OpenWeeksMine();
+        int level = StarMineMgr.Ins.MineLevel, needed = MiningLevelConfigTable.Ins.Find(level)!.Exp;
+        Assert.Equal(($"{level}", $"{StarMineMgr.Ins.MineExp}/{needed}"), (TextOf("StarMMainUIView/levelText"), TextOf("expText")));
+        Tap("btnStarLevel");
+        foreach (StarMLevelListItem row in Sight.Find(nameof(StarMLevelUIView)).GetComponentsInChildren<StarMLevelListItem>())
+        {
+            int rowLevel = int.Parse(row.levelText.Content);
+            Assert.Equal((rowLevel <= level, rowLevel == level), (row.gettedMark.ActiveSelf, row.curBg.ActiveSelf));
+        }
+        Tap("StarMLevelUIView/btnClose");
+        Tap("btnShop");
+        Assert.True(!IsOpen<StarMMainUIView>() && Sees("装备召唤"));
+    }
+
+    [Fact]
     public void The_grey_speed_up_button_plays_no_video()
     {
         OpenWeeksMine();

@@ -58,12 +58,15 @@ public class RaidTests : GameTest
         GameRules.Partners[0].IsActive, MainStageMgr.Ins.BattleSpeed,
         string.Join(',', Enumerable.Range(1, AttrId.End - 1).Select(GameRules.GetPlayerAttrForDisplay)));
 
-    private static void TakeResult()
+    /// <returns>Whether items were shown beside the necklace.</returns>
+    private static bool TakeResult()
     {
         Tap("btnConfirm");
-        if (IsOpen<HeroWinRewardUIView>()) Tap("HeroWinRewardUIView/btnClose");
+        bool hasItems = IsOpen<HeroWinRewardUIView>();
+        if (hasItems) Tap("HeroWinRewardUIView/btnClose");
         Until("the campaign goes on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing });
         Assert.True(IsOpen<DungeonUIView>() && !IsOpen<HeroEventUIView>());
+        return hasItems;
     }
 
     [Fact]
@@ -79,22 +82,78 @@ public class RaidTests : GameTest
         Assert.Equal("请选择副本事件", Sight.Tip);
 
         HeroRaidConfig level = HeroRaidConfigTable.Ins.Find(Dungeon + 1)!;
-        var health = BigInteger.Parse(level.NormalHp);
+        (BigInteger Hp, BigInteger Attack) common = (BigInteger.Parse(level.NormalHp), BigInteger.Parse(level.NormalAtk));
+        (BigInteger Hp, BigInteger Attack) boss = (BigInteger.Parse(level.BossHp), BigInteger.Parse(level.BossAtk));
+        int bosses = 0;
         for (int layer = 1; layer <= Raid.Layers; layer++)
         {
             Assert.Equal($"第{layer}层", TextOf("layerText"));
             Take(row => layer == 3 ? row.EventType == Raid.ForNecklace : row.AttrReward == Raid.QualityUp || row.GroupId == 1);
             AwaitEnemies();
-            health = health * level.NormalHpFactor / 10000;
-            Assert.Equal(health, Enemies.Find(enemy => !enemy.IsBoss)!.GetBigAttrValue(AttrId.Hp, true));
+            common = (common.Hp.Times(level.NormalHpFactor), common.Attack.Times(level.NormalAtkFactor));
+            boss = (boss.Hp.Times(level.BossHpFactor), boss.Attack.Times(level.BossAtkFactor));
+            Assert.All(Enemies, enemy =>
+            {
+                bool isBoss = HeroRaidMonsterConfigTable.Ins.Find(enemy.configId)!.EnemyType != 1;
+                bosses += isBoss ? 1 : 0;
+                Assert.Equal((isBoss ? boss : common, isBoss),
+                    ((enemy.GetBigAttrValue(AttrId.Hp, true), enemy.GetBigAttrValue(AttrId.Attack, true)), enemy.IsBoss));
+            });
             Assert.False(GameRules.Partners[0].IsActive);
             Enemies.ForEach(Kill);
             AwaitNextLayer();
         }
-        Assert.True(Sees("victory") && Sees("attrItem"));
+        Assert.True(bosses > 0 && Sees("victory") && Sees("attrItem"));
+        int necklace = Driver.Read(player => Assert.Single(player.Get<Kestrune.Server.Necklaces>().Owned).ItemId);
+        Assert.Equal(ItemConfigTable.Ins.Find(necklace)!.Name, TextOf("itemName"));
         Assert.Equal(HeroRaidStageConfigTable.Ins.Rows[0].LevelType + 2, Mode.NecklaceQuality);
-        TakeResult();
+        Assert.True(TakeResult());
         Assert.Equal((before, "2"), (State(), TextOf("levelLight")));
+    }
+
+    [Fact]
+    public void A_card_for_the_hero_strengthens_him_by_what_it_says()
+    {
+        OpenWindow();
+        SetOut();
+        HeroRaidEventConfig row = HeroRaidEventConfigTable.Ins.Rows.First(
+            row => row is { EventType: Raid.ForHero, AttrReward: AttrId.AtkPercent });
+        Receive(Game.StageNecklaceDungeonEventRefresh, new S2CRefreshNLDungeonLayerEvent
+        {
+            LayerNewEvent = new NLDungeonEvent { StageLayer = 1, LayerEvents = { row.TypeId } },
+        });
+        Play(0.5f);
+        Assert.Equal((true, false), (Sees("itemList[0]/strongText"), Sees("itemList[0]/rewardText")));
+        Assert.EndsWith($"{row.AttrRewardValue / 100}%", TextOf("itemList[0]/attrText"));
+        BigInteger expected = Hero.GetBigAttrValue(AttrId.Attack, true) + Hero.GetBigAttrValue(AttrId.Attack, false).Times(row.AttrRewardValue);
+
+        Tap("itemList[0]/btnSelect");
+        Tap("HeroEventUIView/btnEnter");
+        Until("the gains show", IsOpen<HeroEventRewardUIView>);
+        Assert.EndsWith($"{row.AttrRewardValue / 100}%", TextOf("strongAttrList/attrItem"));
+        Assert.False(Sees("itemAttrList/attrItem"));
+        Tap("btnGo");
+        AwaitEnemies();
+        Assert.Equal(expected, Hero.GetBigAttrValue(AttrId.Attack, true));
+    }
+
+    [Fact]
+    public void Who_only_looks_or_thinks_of_leaving_goes_on_where_he_was()
+    {
+        OpenWindow();
+        SetOut();
+        Tap("btnReward");
+        Tap("HeroEventRewardUIView/btnClose");
+        Tap("btnExit");
+        Tap("取消");
+        Assert.Equal("第1层", TextOf("layerText"));
+        Take();
+        AwaitEnemies();
+        float speed = MainStageMgr.Ins.BattleSpeed;
+        Tap("btnEscape_Jijie");
+        Assert.Equal(0, MainStageMgr.Ins.BattleSpeed);
+        Tap("取消");
+        Assert.Equal(speed, MainStageMgr.Ins.BattleSpeed);
     }
 
     [Fact]
@@ -105,6 +164,7 @@ public class RaidTests : GameTest
         Tap("btnEnter");
         // The leader stays, a tenth finds no place, and who comes back stands last.
         foreach (int entry in new[] { 0, 9, 13, 1, 1 }) Tap($"heroItem[{entry}]/btnSelect");
+        Assert.Equal(Raid.MostHeroes, Sight.All("greenBg").Count());
         Tap("BtnEnter");
         int[] team = [Kai, 100004, Lira, 100006, 100007, 100005, 100008, 100009, Tink];
         Take();
@@ -217,19 +277,46 @@ public class RaidTests : GameTest
         Assert.Equal(0, DungeonMgr.Ins.GetDetail(Dungeon).RemainKeys);
     }
 
-    [Fact]
-    public void A_sweep_repeats_the_cleared_level_without_fights_and_does_not_outlast_the_login()
+    /// <summary>A member who has cleared the first level.</summary>
+    private void OpenSweep(int tickets)
     {
         OpenWindow();
         OnServer(player =>
         {
             player.Profile.IsMember = true;
             player.Get<Kestrune.Server.Membership>().RewardDay = player.Clock.Today;
-            player.Pay(ItemId.RaidTicket, 1);
+            player.Pay(ItemId.RaidTicket, player.Count(ItemId.RaidTicket));
+            player.Give(ItemId.RaidTicket, tickets);
             player.Give(ItemId.AdvertFreeCard, 1);
             player.Get<Kestrune.Server.Dungeons>().Of(Dungeon).PassedStage = Dungeon + 1;
             player.Resend(Game.StageDungeonList);
         });
+    }
+
+    [Fact]
+    public void After_a_sweep_the_next_level_is_fought_for()
+    {
+        OpenSweep(tickets: 2);
+        Tap("btnSaodan");
+        Tap("btnSweep");
+        Tap("BtnEnter");
+        Take();
+        AwaitNextLayer();
+        Assert.Equal("第2层", TextOf("layerText"));
+        Tap("btnExit");
+        Tap("确定");
+        TakeResult();
+        Tap("btnRight");
+        SetOut();
+        Take();
+        AwaitEnemies();
+        Assert.Equal((2, 0), (Mode.Level, DungeonMgr.Ins.GetDetail(Dungeon).RemainKeys));
+    }
+
+    [Fact]
+    public void A_sweep_repeats_the_cleared_level_without_fights_and_does_not_outlast_the_login()
+    {
+        OpenSweep(tickets: 0);
         Tap("btnRight");
         Tap("btnSaodan");
         Tap("btnSweep");

@@ -150,5 +150,9 @@ public class DungeonRulesTests : RuleTest
         Assert.True(client.Last<S2CAdvertisementUpdate>(Game.AdUpdate).AdDto is { Count: 1, UsedCount: 1 });
         Assert.False((await Sweep(client, Boss, 2)).Success);
         Assert.Equal((0, 2), ((await Detail(client, Boss)).RemainKeys, (await Detail(client, Zombie)).RemainKeys));
+        Assert.Equal(3, Held(client, player => player.Progress(Goal.DungeonRuns, Boss)));
+
+        Server.Act(client, player => player.Get<Dungeons>().Of(Zombie).BestLevel = 2);
+        Assert.Equal("90007_4,90009_10", ItemText.Write((await Sweep(client, Zombie, 2)).ShowItems));
     }
 }

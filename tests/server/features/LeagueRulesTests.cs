@@ -61,6 +61,8 @@ public class LeagueRulesTests : RuleTest
     {
         _client = await Enter();
         Assert.Equal((1, 0, false), ((await Detail()).Tickets, (await Detail()).RankPlayers.Count, await SignUp()));
+        foreach (int shop in new[] { Shops.LeagueDaily, Shops.LeagueSeason })
+            Assert.Equal((int)Tip.Locked, await _client.Refused(Game.ShopBuy, Order(shop, 1)));
         Server.Act(_client, player => player.Open(ModuleId.League));
         Assert.Equal((false, true, false), (await Begin(First), await SignUp(), await SignUp()));
 
@@ -91,6 +93,7 @@ public class LeagueRulesTests : RuleTest
         S2CLeaguesRankDetail detail = await Detail();
         Assert.Equal((completed, 25 * kills.Length, 5L * kills.Length),
             (detail.CompletedStageId, detail.RankPlayers.Single(entry => entry.HasPlayerId).Score, Count(ItemId.LeagueGear)));
+        Assert.Equal(1, Held(_client, player => player.Progress(Goal.LeagueFights)));
     }
 
     [Theory]
@@ -189,7 +192,10 @@ public class LeagueRulesTests : RuleTest
 
         S2CLeaguesState state = await State();
         Assert.Equal((-1, level, newLevel), (state.SeasonProgress, state.LastSeasonLevel, state.PromotionLevel));
-        long gear = Count(ItemId.LeagueGear) + state.SeasonReward.Single(item => item.ItemConfigId == ItemId.LeagueGear).Count;
+        long chest = state.SeasonReward.Single(item => item.ItemConfigId == ItemId.LeagueGear).Count;
+        Assert.Equal(chest, Held(_client, player => player.Tables.Get<RankingMatchDivisionConfigTable>()
+            .Find(Leagues.LowestDivision + level)!.GearReward[state.LastSeasonPlayerInfo.Rank - 1]));
+        long gear = Count(ItemId.LeagueGear) + chest;
         Assert.Equal((false, true, false), (await SignUp(), await Collect(), await Collect()));
         Assert.Equal((gear, 0, true), (Count(ItemId.LeagueGear), (await State()).SeasonProgress, await SignUp()));
         Assert.Equal(0, (await Detail()).CompletedStageId);

@@ -108,6 +108,35 @@ public class PitRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task Research_brings_more_pickaxes_sooner_and_more_ore()
+    {
+        await using var client = await EnterPit(pickaxes: 30);
+        Server.Act(client, player =>
+        {
+            foreach (ResearchRescConfig node in player.Tables.Get<ResearchRescConfigTable>().Rows)
+                player.Get<Laboratory>().Levels[node.TypeId] = 1;
+        });
+        var wait = await client.Ask<S2CAddHoe>(Game.MiningAddHole, new C2SAddHoe());
+        Assert.InRange(wait.NextAddHoeTime - Server.Clock.Now.ToUnixTimeSeconds(), 1, 599);
+
+        Server.Clock.Now += TimeSpan.FromHours(20);
+        await client.Ask<S2CAddHoe>(Game.MiningAddHole, new C2SAddHoe());
+        Assert.True(Count(client, ItemId.Pickaxe) > 30);
+        await Dig(client, ItemId.Pickaxe, Earth);
+        Assert.True(Count(client, ItemId.Ore) > 300);
+    }
+
+    [Fact]
+    public async Task The_first_pickaxes_lead_to_a_temple_with_its_treasure()
+    {
+        await using var client = await EnterPit(pickaxes: 0);
+        var cells = (await Map(client)).FixedMiningMaps[1].ReplaceBlocks;
+        int temple = Assert.Single(cells, cell => cell.BlockType == PitGrid.Temple).TempleConfId;
+        string? treasure = Held(client, player => player.Tables.Get<MiningTempleConfigTable>().Find(temple)!.TempleReward);
+        Assert.Single(cells, cell => ItemText.Write(cell.RewardItem) == treasure);
+    }
+
+    [Fact]
     public async Task A_locked_pit_gives_and_takes_nothing()
     {
         await using var client = await Enter();

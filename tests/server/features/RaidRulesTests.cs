@@ -100,7 +100,25 @@ public class RaidRulesTests : RuleTest
                 .Select(it => (it.RewardAttrKey, it.RewardAttrVal)),
                 necklace.Extras.Select(extra => (extra.AttrId, extra.Value)));
             Assert.Equal(passes, player.Get<Dungeons>().Of(Dungeon).PassedStage == Dungeon + 1);
+            Assert.Equal(1, player.Progress(Goal.DungeonRuns, Dungeon));
         });
+    }
+
+    [Fact]
+    public async Task A_members_necklace_is_higher_and_a_lower_level_lowers_neither_record()
+    {
+        await using var client = await Arrive();
+        Server.Act(client, player =>
+        {
+            player.Profile.IsMember = true;
+            Dungeons.Progress raid = player.Get<Dungeons>().Of(Dungeon);
+            raid.PassedStage = raid.EnteredStage = Dungeon + 4;
+        });
+        List<List<int>> offers = await Begin(client, Kai);
+        for (int layer = 1; layer < Raid.Layers; layer++) await End(client, layer, offers[layer - 1][0]);
+        Assert.Equal(2 + 3, (await End(client, Raid.Layers, offers[^1][0])).Level);
+        Assert.Equal((Dungeon + 4, Dungeon + 4),
+            Held(client, player => (player.Get<Dungeons>().Of(Dungeon).PassedStage, player.Get<Dungeons>().Of(Dungeon).EnteredStage)));
     }
 
     [Fact]

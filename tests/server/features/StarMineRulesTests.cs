@@ -4,13 +4,14 @@ namespace Kestrune.Tests.Server;
 
 public class StarMineRulesTests : RuleTest
 {
-    private const int Near = 360001, Hard = 360002, Far = 360003, Kai = 100001, Bronze = ItemId.BronzeStarCoin;
+    private const int Near = 360001, Hard = 360002, Far = 360003, Own = 360004, Kai = 100001, Bronze = ItemId.BronzeStarCoin;
 
     // Ten a minute, a store of an hour; of another type than Kai.
     protected override IEnumerable<IConfig> Rows =>
     [
         Star(Near, heroLevel: 1, mineLevel: 1), Star(Hard, heroLevel: 2, mineLevel: 1), Star(Far, heroLevel: 1, mineLevel: 2),
-        .. from star in new[] { Near, Hard, Far }
+        Star(Own, heroLevel: 1, mineLevel: 1, type: 1),
+        .. from star in new[] { Near, Hard, Far, Own }
            from level in Enumerable.Range(0, 3)
            select new StarLevelConfig { TypeId = LevelKey.Of(star, level), CostValue = "50", MinePerTime = 10 * Math.Max(1, level) },
         new MiningLevelConfig { TypeId = 1, Exp = 1000 },
@@ -33,6 +34,7 @@ public class StarMineRulesTests : RuleTest
 
         var reply = await Gather(client);
         Assert.Equal((Bronze, pay, pay / 10), (reply.Rewards.Single().ItemConfigId, reply.Rewards[0].Count, reply.AddedExp));
+        Assert.Equal(1, Held(client, player => player.Progress(Goal.StarGatherings)));
         Assert.Equal((int)StarMineTip.NothingToGather, await client.Refused(Game.StarReward, new C2SStarReward { ConfigId = Near }));
     }
 
@@ -53,6 +55,23 @@ public class StarMineRulesTests : RuleTest
         await using var client = await Enter();
         Assert.Equal(0, (await Info(client)).AccelerateFinishTime);
         Assert.Equal(200 + 50, (await Gather(client)).Rewards[0].Count);
+    }
+
+    [Fact]
+    public async Task A_star_of_his_own_type_yields_half_as_much_again()
+    {
+        await using var client = await EnterWithKaiOn(Own);
+        Assert.Equal(15, (await Info(client)).StarDtos.Single(star => star.ConfigId == Own).ProduceSpeed);
+    }
+
+    [Fact]
+    public async Task A_second_speed_up_begins_where_the_first_one_ends()
+    {
+        await using var client = await EnterWithKaiOn(Near);
+        await SpeedUp(client);
+        Pass(600);
+        await SpeedUp(client);
+        Assert.Equal(2 * 3600 - 600, (await Info(client)).AccelerateFinishTime - Server.Clock.Now.ToUnixTimeSeconds());
     }
 
     [Fact]
@@ -109,9 +128,9 @@ public class StarMineRulesTests : RuleTest
         Assert.Equal(before, await Info(client));
     }
 
-    private static StarListConfig Star(int id, int heroLevel, int mineLevel) => new()
+    private static StarListConfig Star(int id, int heroLevel, int mineLevel, int type = 2) => new()
     {
-        TypeId = id, StarType = 2, ProduceId = Bronze, CostId = Bronze, MiningLevel = heroLevel, UnlockLevel = mineLevel,
+        TypeId = id, StarType = type, ProduceId = Bronze, CostId = Bronze, MiningLevel = heroLevel, UnlockLevel = mineLevel,
         TimePerMining = 60, MaxMiningTime = 3600, ExpPerMining = 1, MaxLevel = 2,
     };
 
