@@ -176,17 +176,17 @@ public class CollectibleSceneTests : GameTest
     }
 
     [Fact]
-    public void Whatever_is_taken_off_leaves_its_own_slot()
+    public void Whatever_comes_and_goes_uses_its_own_slot()
     {
         EnterGame(Sample.Week);
         HoldFight();
         Open<CompanionUIView>();
-        AssertLeave("CompanionUIView", CompanionMgr.Ins, CompanionMgr.Ins.Attrs);
+        AssertChanges("CompanionUIView", CompanionMgr.Ins, CompanionMgr.Ins.Attrs);
         UIRoot.CloseSingleUI<CompanionUIView>(true);
         Open<SkillUIView>();
-        AssertLeave("SkillUIView", SkillMgr.Ins, SkillMgr.Ins.Attrs);
+        AssertChanges("SkillUIView", SkillMgr.Ins, SkillMgr.Ins.Attrs);
 
-        static void AssertLeave(string panel, ISlotMgr mgr, DictionaryEx<int, long> granted)
+        static void AssertChanges(string panel, ISlotMgr mgr, DictionaryEx<int, long> granted)
         {
             int[] worn = [.. Enumerable.Range(0, 3).Select(mgr.GetDress)];
             Assert.Contains(BonusText.Value(AttrId.AtkPercent, granted[AttrId.AtkPercent]), TextOf($"{panel}/OwnedEffectTxt"));
@@ -196,6 +196,14 @@ public class CollectibleSceneTests : GameTest
             Tap($"{panel}/Dresses[2]");
             Tap("TakeoffBtn");
             Assert.Equal([worn[0], 0, 0], Enumerable.Range(0, 3).Select(mgr.GetDress));
+            Tap($"{panel}/Dresses[3]/sub");
+            Assert.Equal((worn[0], 0), (mgr.GetDress(0), mgr.GetDress(3)));
+
+            // One more than there are free slots: for the last the player says who makes room.
+            int[] spare = [.. mgr.Kind.Ids.Where(id => mgr.GetHolding(id) is { IsOwned: true, IsWorn: false }).Take(5)];
+            foreach (int id in spare) Tap($"{id}/state");
+            Tap(panel.Replace("UIView", "PutonUIView/Dresses[2]"));
+            Assert.Equal((spare[0], spare[4]), (mgr.GetDress(1), mgr.GetDress(2)));
         }
     }
 
