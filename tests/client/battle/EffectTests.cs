@@ -318,6 +318,7 @@ public class EffectTests : BattleTest
 
         GameSettingMgr.Ins.SetShake(false);
         GameRules.Camera.StartCameraShake(0.05f, 0.1f);
+        Make("""<Panel with="CameraShake" />""");
         Play(0.04f);
         Assert.Equal(Vector3.Zero, camera.LocalPosition);
     }

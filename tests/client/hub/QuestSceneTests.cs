@@ -13,6 +13,7 @@ public class QuestSceneTests : GameTest
         Tap("attackItem");
         Assert.Equal(("提升攻击 2/3", false), (TextOf("questDesText"), Sees("finishState")));
         Tap("attackItem");
+        Assert.True(Sees("finishState"));
 
         var coins = PlayerMgr.Ins.GetCoinCountBigInt();
         Tap("rewardBtn");
@@ -102,6 +103,8 @@ public class QuestSceneTests : GameTest
         Assert.Matches(@"^\d\d:\d\d:\d\d$", TextOf("CountDownText"));
 
         int waiting = QuestMgr.Ins.dailyFinishCount;
+        Assert.Equal(waiting, Sight.All("getRewardBtn").Concat(Sight.All("adGetRewardBtn")).Count());
+        Assert.False(Sees("removeAdGo"));
         Tap("ItemTemp/getRewardBtn");
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("adGetRewardBtn");

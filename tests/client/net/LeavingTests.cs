@@ -16,6 +16,22 @@ public class LeavingTests : GameTest
     }
 
     [Fact]
+    public void The_title_leads_to_the_notice_and_to_whom_the_game_is_for()
+    {
+        EnterGame();
+        LoginMgr.Ins.Logout();
+        PeltoSDKMgr.Ins.Init();
+        Driver.AwaitTitle();
+        Play(1);
+        foreach ((string button, string window) in new[] { ("Notice", nameof(NoticeUIView)), ("AgeTipsBtn", nameof(AgeTipsUIView)) })
+        {
+            Tap(button);
+            Assert.True(Sees(window), button);
+            Hands.Press(Key.Escape);
+        }
+    }
+
+    [Fact]
     public void Skills_go_on_casting_themselves_for_a_player_who_has_a_place_for_one()
     {
         EnterGame(Sample.Week);

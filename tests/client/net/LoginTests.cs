@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Kestrune.Network;
 using Kestrune.Tests.Server;
 
@@ -48,6 +49,24 @@ public sealed class LoginTests : NetTest
         Assert.Equal("LoginStage", StageManager.Ins.GetCurStage()?.Name());
         EnterGame();
         Assert.Equal(["userSwitch", "roleEnterGame"], _sdk.Calls);
+    }
+
+    /// <summary>Logs are sent around, and each of the two opens the player to whoever reads it.</summary>
+    [Fact]
+    public void The_log_names_neither_the_token_nor_the_key_of_the_session()
+    {
+        var lines = new ConcurrentQueue<string>();
+        void Note(LogLevel level, string line) => lines.Enqueue(line);
+        Log.Written += Note;
+        try
+        {
+            using var server = new TestServer();
+            Start(server.Url);
+            EnterGame();
+        }
+        finally { Log.Written -= Note; }
+        Assert.Contains(lines, line => line.Contains(LoginMgr.Ins.RoleId));
+        Assert.DoesNotContain(lines, line => line.Contains(_sdk.Token) || line.Contains(PlayerMgr.Ins.AccountInfo!.ReconnectKey));
     }
 
     [Fact]

@@ -33,6 +33,15 @@ public class NoticeTests : ClientTest
         Assert.Null(Picture.FromPixels("none", [1, 2, 3]));
     }
 
+    [Fact]
+    public void An_address_that_names_a_file_is_none()
+    {
+        string file = Path.GetTempFileName();
+        Assert.Null(Fetch(Http.GetOutside, new Uri(file).AbsoluteUri));
+        Assert.Null(Fetch(Http.GetOutside, file));
+        File.Delete(file);
+    }
+
     [Theory]
     [InlineData("127.0.0.1")]
     [InlineData("localhost")]
@@ -43,21 +52,21 @@ public class NoticeTests : ClientTest
         _ = Answer(web);
         string address = $"http://{host}:{((IPEndPoint)web.LocalEndpoint).Port}/";
 
-        Assert.Equal("secret"u8.ToArray(), Fetch(Http.Get));
-        Assert.Null(Fetch(Http.GetOutside));
+        Assert.Equal("secret"u8.ToArray(), Fetch(Http.Get, address));
+        Assert.Null(Fetch(Http.GetOutside, address));
+    }
 
-        byte[]? Fetch(Action<string, Action<byte[]?>> get)
+    private static byte[]? Fetch(Action<string, Action<byte[]?>> get, string address)
+    {
+        byte[]? body = [];
+        bool isThere = false;
+        get(address, answer => (body, isThere) = (answer, true));
+        while (!isThere)
         {
-            byte[]? body = [];
-            bool isThere = false;
-            get(address, answer => (body, isThere) = (answer, true));
-            while (!isThere)
-            {
-                Play(0.1f);
-                Thread.Sleep(1);
-            }
-            return body;
+            Play(0.1f);
+            Thread.Sleep(1);
         }
+        return body;
     }
 
     private static async Task Answer(TcpListener web)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestrune.Network;
 
 namespace Kestrune.Tests.Client.Player;
@@ -45,6 +46,28 @@ public class OrderTests : GameTest
         Tap("DesktopAdUIView/Close");
         Assert.Equal([false, true], results);
         Until("the tools arrive", () => ItemMgr.Ins.GetCount(90015) == before + 10);
+    }
+
+    [Fact]
+    public void The_advert_that_fills_a_rank_strengthens_the_hero_at_once()
+    {
+        EnterGame();
+        Give(ItemId.AdvertFreeCard, 1);
+        OnServer(player => player.Get<Adverts>().Exp = AdVipConfigTable.Ins.Find(0)!.exp - 2);
+        Restart();
+        HoldFight();
+        BigInteger before = GameRules.player!.Fight;
+        Watch();
+        Assert.Equal((0, before), (AdMgr.Ins.AdVipLevel, GameRules.player.Fight));
+        Watch();
+        Assert.Equal(1, AdMgr.Ins.AdVipLevel);
+        Assert.True(GameRules.player.Fight > before);
+
+        void Watch()
+        {
+            AdMgr.Ins.Watch(Tools);
+            Driver.Settle();
+        }
     }
 
     [Theory]

@@ -24,6 +24,22 @@ public class SettingTests : ClientTest
             Part<ToggleButton>(view, "tgBtn_sound").isChecked, Part<ToggleButton>(view, "tgBtn_shake").isChecked));
         Assert.True(Part<Toggle>(view, "time_never_Toggle").IsOn);
         Assert.Equal((4, false), (GameIdleMgr.Ins.GameIdleType, GameSettingMgr.Ins.IsOnShake));
+        Tap(Part<ToggleButton>(view, "tgBtn_sound"));
+        Assert.Equal((false, false), (SoundMgr.Ins.IsMusic(), SoundMgr.Ins.IsSound()));
+    }
+
+    [Theory]
+    [InlineData("OpenUser", nameof(UserRegistrationProtocolUIView))]
+    [InlineData("OpenPrivacy", nameof(PrivacyClauseUIView))]
+    public void Who_agrees_plays_on_and_only_who_refuses_leaves_the_game(string link, string text)
+    {
+        Open<GameSettingUIView>();
+        Tap(link);
+        Tap($"{text}/Consent");
+        Assert.Equal((false, false), (Sees(text), MainLoop.HasQuit));
+        Tap(link);
+        Tap($"{text}/Refuse");
+        Assert.True(MainLoop.HasQuit);
     }
 
     [Fact]

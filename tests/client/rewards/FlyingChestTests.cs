@@ -23,6 +23,18 @@ public class FlyingChestTests : GameTest
         Assert.False(IsOpen<FlyingChestUIView>());
     }
 
+    [Fact]
+    public void No_chest_flies_past_a_dungeon()
+    {
+        EnterGame(Sample.Week);
+        Driver.Walk("fight dungeonItems[0]/btnEnterGreen btnEnter");
+        Until("the dungeon begins", () => GameRules.GameMode is DungeonGameMode);
+        Pass(Interval);
+        Play(1);
+        Assert.True(GameRules.GameMode is DungeonGameMode);
+        Assert.False(IsOpen<FlyingChestUIView>());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -102,7 +114,9 @@ public class FlyingChestTests : GameTest
 
     private void AwaitChest()
     {
-        Pass(Interval);
+        Pass(Interval * 0.9);
+        Assert.False(IsOpen<FlyingChestUIView>());
+        Pass(Interval * 0.1);
         Until("a chest comes", IsOpen<FlyingChestUIView>, seconds: 2);
     }
 }

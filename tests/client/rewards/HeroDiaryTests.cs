@@ -32,6 +32,25 @@ public class HeroDiaryTests : GameTest
             HeroDiaryQuestConfigTable.Ins.Rows.Single(row => row.DayCount == day && row.CompleteId == $"{(int)Goal.ItemsSummoned}");
     }
 
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void The_last_point_reaches_a_milestone(int distance, bool isReached)
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.SevenDays);
+        OnServer(player =>
+        {
+            player.Get<HeroDiary>().Progress = HeroDiaryProgressConfigTable.Ins.Rows[0].Progress + distance;
+            player.Resend(Game.HeroDiaryInfo);
+        });
+        Tap("OpenSevenDay");
+        Assert.Equal(isReached, Sees("ProgressItemViewTemp[0]/_reachedTag"));
+        Tap("ProgressItemViewTemp[0]/_btn");
+        Assert.Equal(isReached, IsOpen<ShopRewardUIView>());
+    }
+
     [Fact]
     public void Claiming_all_reaches_milestones_and_the_entrance_goes_with_the_last_day()
     {

@@ -4,18 +4,20 @@ namespace Kestrune.Tests.Client.Rewards;
 
 public class IdleRewardTests : GameTest
 {
-    [Fact]
-    public void After_a_night_the_button_is_there_and_the_window_says_what_was_paid()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(30)]
+    public void After_a_night_the_button_is_there_and_the_window_says_what_was_paid(int hours)
     {
         EnterGame();
         HoldFight();
         OnServer(player => (player.Get<Campaign>().Top, player.Get<Campaign>().Stage) = (300003, 300004));
-        Restart(away: TimeSpan.FromHours(8));
+        Restart(away: TimeSpan.FromHours(hours));
         HoldFight();
 
         var before = PlayerMgr.Ins.GetCoinCountBigInt();
         Tap("OpenPlace");
-        Assert.Equal("收集 480 分钟", TextOf("collectTimeTxt"));
+        Assert.Equal($"收集 {Math.Min(hours * 60, PlaceMgr.Ins.MaxCollectionTime / 60)} 分钟", TextOf("collectTimeTxt"));
         Assert.Equal(AttrUtil.Short(PlayerMgr.Ins.GetCoinCountBigInt() - before), TextOf("coinTxt"));
         Assert.Equal($"{ItemMgr.Ins.GetCount(ItemId.ExpStone)}", TextOf("rewardList"));
 
@@ -35,6 +37,7 @@ public class IdleRewardTests : GameTest
         EnterGame();
         HoldFight();
         Pass(TimeSpan.FromMinutes(11));
+        OpenModule(ModuleId.Mail);
         Assert.False(Sees("OpenPlace"));
         OpenModule(ModuleId.IdleReward);
         Assert.True(Sees("OpenPlace"));

@@ -32,6 +32,7 @@ public class MailTests : GameTest
         Tap("OpenMail");
         Assert.Equal("已领取", TextOf("readText"));
         Tap("btnDelete");
+        Assert.False(Sees("btnGet"));
         Tap("btnAdGet");
         Tap("WatchAd");
         WatchAdvert();
@@ -40,11 +41,23 @@ public class MailTests : GameTest
     }
 
     [Fact]
+    public void One_tap_claims_all_but_what_waits_for_an_advert()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("OpenMail");
+        Tap("btnGetAll");
+        Assert.True(IsOpen<ShopRewardUIView>());
+        Assert.All(Driver.Read(player => player.Get<Mailbox>().Letters.Where(mail => mail.HasReward)), mail => Assert.True(mail.NeedsAdvert));
+        Assert.Empty(Driver.Tips);
+    }
+
+    [Fact]
     public void A_mail_that_runs_out_leaves_the_list_and_its_open_letter_pays_nothing()
     {
         EnterGame(Sample.Week);
         HoldFight();
-        OnServer(player => player.Get<Kestrune.Server.Mailbox>().Letters[^1].Expires = player.Clock.Now + 60);
+        OnServer(player => player.Get<Mailbox>().Letters[^1].Expires = player.Clock.Now + 60);
         Tap("OpenMail");
         int rows = Sight.All("mailItemPrefab").Count();
         long points = ItemMgr.Ins.GetCount(ItemId.TalentPoint);

@@ -24,7 +24,10 @@ public class PassTests : GameTest
     public void The_bought_track_explains_itself_until_it_is_paid_for()
     {
         OpenPass();
+        int golden = BattlePassTaskConfigTable.Ins.Rows.Count(task => task.IsSenior == BattlePassTaskConfigTable.Senior);
+        Assert.Equal(golden, Sight.All("lockObj").Count());
         Tap("ClickReward");
+        Assert.Equal((2, 8), (Sight.All("NormalReward/light").Count(), Sight.All("RewardRow/Progress").Count()));
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("RewardRow[5]/HigherReward");
         Assert.Equal(diamonds, PlayerMgr.Ins.DiamonCount);
@@ -41,6 +44,9 @@ public class PassTests : GameTest
         int reward = PairText.Count(PassportMgr.Ins.GetReward(6, PassportMgr.PassportHigherType)!.Reward);
         Assert.Equal(("获得奖励！", diamonds + reward), (TextOf("ShopRewardUIView/title"), PlayerMgr.Ins.DiamonCount));
         Assert.True(Sees("RewardRow[5]/HigherReward/rewarded"));
+        Hands.Press(Key.Escape);
+        Tap("ClickTask");
+        Assert.False(Sees("lockObj"));
         Assert.Empty(Driver.Tips);
     }
 
@@ -84,11 +90,15 @@ public class PassTests : GameTest
     [Fact]
     public void At_the_top_the_list_goes_to_the_box()
     {
-        OpenPass(Sample.Top);
+        EnterGame(Sample.Top);
+        OnServer(player => player.Get<BattlePass>().Taken.UnionWith(PassportMgr.Ins.PassportRewardDic.Keys));
+        Restart();
+        HoldFight();
+        Tap("OpenPassport");
         Tap("ClickReward");
-        Assert.Equal(("(11/50)", "130/100"), (TextOf("extraGainedTxt"), TextOf("extraExpProgressTxt")));
+        Assert.Equal(("(11/50)", "130/100", true), (TextOf("extraGainedTxt"), TextOf("extraExpProgressTxt"), Sees("rewardRedPoint")));
         Tap("ClickExReward");
-        Assert.Equal(("(12/50)", "30/100"), (TextOf("extraGainedTxt"), TextOf("extraExpProgressTxt")));
+        Assert.Equal(("(12/50)", "30/100", false), (TextOf("extraGainedTxt"), TextOf("extraExpProgressTxt"), Sees("rewardRedPoint")));
     }
 
     [Fact]

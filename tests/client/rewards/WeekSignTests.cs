@@ -7,6 +7,8 @@ public class WeekSignTests : GameTest
     {
         EnterGame();
         HoldFight();
+        OpenModule(ModuleId.Mail);
+        Play(2);
         Assert.False(IsOpen<WeekSignUIView>());
         OnServer(player => player.Get<Campaign>().Top = 300013);
         OpenModule(ModuleId.SignIn);

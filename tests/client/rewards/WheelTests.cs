@@ -32,6 +32,9 @@ public class WheelTests : GameTest
         Assert.Equal("（剩余次数：4次）", TextOf("RemainNum"));
 
         Tap("adTag");
+        Tap("CloseAd");
+        Assert.False(IsOpen<DesktopAdUIView>());
+        Tap("adTag");
         Tap("WatchAd");
         WatchAdvert();
         TakePrize();

@@ -23,20 +23,42 @@ public class ShopSceneTests : GameTest
     {
         OpenShop("OpenGiftShop");
         Tap("FirstPay");
+        Assert.Equal("完成任意一笔充值，即可领取", TextOf("stateTxt"));
         Tap("GetReward");
         Assert.Equal("领取条件不满足哦~", Sight.Tip);
         Tap("FirstPayRewardUIView/Close");
 
+        Assert.False(Sees("giftWindow/soldOut"));
         Pay("giftWindow/buyBtn");
-        Assert.Equal("新手启程礼包(1/1)", TextOf("giftWindow/titleTxt"));
+        Assert.Equal(("新手启程礼包(1/1)", 1), (TextOf("giftWindow/titleTxt"), Sight.All("giftWindow/soldOut").Count()));
         Assert.True(Sees("firstPayRedPoint"));
 
         Tap("FirstPay");
+        Assert.StartsWith("感谢支持", TextOf("stateTxt"));
         Tap("GetReward");
         Until("the hero is shown", IsOpen<NewHeroObtainUIViewUIView>);
         Assert.False(Sees("firstPayObj"));
         Restart();
         Assert.Equal(FirstPayState.Taken, ShopMgr.Ins.IsFirstPay);
+    }
+
+    [Theory]
+    [InlineData("OpenGiftShop", "giftWindow")]
+    [InlineData("OpenDailyShop", "nonceWindow")]
+    [InlineData("OpenSpecialShop", "specialWindow")]
+    public void Each_button_orders_its_own_pack_at_the_price_it_shows(string page, string window)
+    {
+        OpenShop(page);
+        string[] buttons = [.. Sight.All($"{window}/buyBtn").Select((_, i) => $"{window}/buyBtn[{i}]")];
+        Assert.NotEmpty(buttons);
+        foreach (string button in buttons.Where(button => TextOf(button) != "免费"))
+        {
+            Tap(button);
+            Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
+            Assert.Equal(TextOf(button), TextOf("DesktopPayUIView/priceTxt"));
+            Assert.Contains(TextOf("DesktopPayUIView/productTxt"), Sight.TextOf(Sight.Find(button).Transform.Parent!.GameObject));
+            Tap("DesktopPayUIView/Cancel");
+        }
     }
 
     [Fact]

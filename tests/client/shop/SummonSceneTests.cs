@@ -37,6 +37,41 @@ public class SummonSceneTests : GameTest
         Assert.True(MainGameMode.showFlyGold);
     }
 
+    [Theory]
+    [InlineData(SummonKind.Equipment, "equipmentPanel/")]
+    [InlineData(SummonKind.Skills, "skillPanel/")]
+    [InlineData(SummonKind.Companions, "companionPanel/")]
+    public void Each_button_draws_as_many_as_it_says_for_the_price_it_shows(int summon, string panel)
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Give(ItemId.AdvertFreeCard, 1);
+        Tap("商店");
+        string level = TextOf($"{panel}levelTxt");
+        Tap($"{panel}infoBtn");
+        Assert.Equal((level, "当前等级"), (TextOf("ShopProbabilityUIView/levelTxt").Replace("LEVEL ", "LV"), TextOf("standingTxt")));
+        Tap("ShopProbabilityUIView/Close");
+        foreach (string place in new[] { panel, Result })
+            foreach (string draw in new[] { "summon_11", "summon_35" })
+            {
+                Draw($"{place}{draw}_title", $"{place}{draw}_Btn", int.Parse(TextOf($"{place}{draw}_cost")));
+                if (place == panel && draw == "summon_11") Tap(Result + "Close");
+            }
+        Tap(Result + "Close");
+        Draw($"{panel}watch_ad_title", $"{panel}summon_ad_Btn", price: 0);
+
+        void Draw(string title, string button, int price)
+        {
+            (string says, int drawn, long diamonds) = (TextOf(title), Drawn(), PlayerMgr.Ins.DiamonCount);
+            Tap(button);
+            if (price == 0) Tap("WatchAd");
+            Assert.Equal((says, price), ($"召唤{Drawn() - drawn}次", diamonds - PlayerMgr.Ins.DiamonCount));
+            Play(3);  // until the reveal has ended
+        }
+
+        int Drawn() => Driver.Read(player => player.Get<Summons>().Of(summon).Drawn);
+    }
+
     [Fact]
     public void A_refused_draw_lets_the_window_go_after_three_seconds()
     {
@@ -120,6 +155,8 @@ public class SummonSceneTests : GameTest
         Assert.Equal(("81.56%", false), (TextOf("probability"), Sees("subBtn")));
         for (int level = 1; level < 10; level++) Tap("addBtn");
         Assert.Equal(("LEVEL 10", false), (TextOf("ShopProbabilityUIView/levelTxt"), Sees("addBtn")));
+        Tap("subBtn");
+        Assert.Equal(("LEVEL 9", "尚未达到"), (TextOf("ShopProbabilityUIView/levelTxt"), TextOf("standingTxt")));
     }
 
     [Fact]

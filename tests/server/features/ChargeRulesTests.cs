@@ -10,6 +10,8 @@ public class ChargeRulesTests : RuleTest
     public async Task A_purchase_is_delivered_when_its_payment_is_reported_and_only_once()
     {
         await using var client = await Enter();
+        await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+        Assert.DoesNotContain(Game.PlayerMemberDailyReward, client.Codes);
         var order = await client.Order(Membership);
         Assert.Equal(Membership, order.ChargeProductId);
 
@@ -19,7 +21,7 @@ public class ChargeRulesTests : RuleTest
         Assert.True((await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.MemberShip);
         Assert.Equal(HttpStatusCode.Conflict, await Server.Pay(order.GameOrderId, order.PrepareId));
 
-        // Members get something every day.
+        // Only members get something, and that every day.
         for (int day = 1; day <= 2; day++)
         {
             await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());

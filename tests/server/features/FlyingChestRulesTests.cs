@@ -18,8 +18,14 @@ public class FlyingChestRulesTests : RuleTest
         Server.Act(client, player => Array.ForEach([ModuleId.GoldChest, ModuleId.DiamondChest], player.Open));
         Assert.False((await Catch(DiamondChest)).Success);
         Assert.False((await Catch(77)).Success);
-        Assert.Equal(20 * minute, Assert.Single((await Catch(GoldChest)).ShowItems).Count);
+        Assert.Equal(minute * Amount(GoldChest), (long)Assert.Single((await Catch(GoldChest)).ShowItems).Amount);
         Assert.False((await Catch(GoldChest)).Success);
+
+        Server.Act(client, player => player.Get<Adverts>().Of(DiamondAdvert).Watched = 1);
+        ShowItem caught = Assert.Single((await Catch(DiamondChest)).ShowItems);
+        Assert.Equal((ItemId.Diamond, Amount(DiamondChest)), (caught.ItemConfigId, caught.Count));
+
+        long Amount(int chest) => Held(client, player => player.Tables.Get<FlyingChestConfigTable>().Find(chest)!.para0);
     }
 
     [Fact]

@@ -27,6 +27,20 @@ public class IdleRewardRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task A_talent_for_idle_rewards_raises_their_coins()
+    {
+        await using var client = await EnterOpen(ModuleId.IdleReward);
+        Server.Act(client, player =>
+        {
+            var talent = player.Tables.Get<CommonTalentConfigTable>().Rows.First(row => row.AttributeId == AttrId.IdleRewardPercent);
+            player.Get<Talents>().Of(isCommon: true)[talent.NodeId] = 1;
+        });
+        Server.Clock.Now += TimeSpan.FromHours(1);
+        Assert.True(await Collect(client));
+        Assert.True(Owned(client).Coins > 6000);
+    }
+
+    [Fact]
     public async Task Who_collects_often_gets_as_many_items_as_who_waits()
     {
         await using var client = await EnterOpen(ModuleId.IdleReward);

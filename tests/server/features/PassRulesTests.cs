@@ -75,21 +75,23 @@ public class PassRulesTests : RuleTest
         Server.Act(client, player => Assert.Equal(isGiven, player.Count(ItemId.Diamond) > 0));
     }
 
-    [Fact]
-    public async Task The_next_season_begins_empty_and_what_was_left_comes_by_mail()
+    [Theory]
+    [InlineData(true, "90002_900,90003_240")]
+    [InlineData(false, "90003_60")]
+    public async Task The_next_season_begins_empty_and_what_was_left_comes_by_mail(bool isBought, string leftovers)
     {
         await using var client = await EnterPass(exp: 100);
-        Server.Act(client, player => (player.Get<BattlePass>().IsBought, player.Get<BattlePass>().Taken) = (true, [FreeAtLevel1]));
+        Server.Act(client, player => (player.Get<BattlePass>().IsBought, player.Get<BattlePass>().Taken) = (isBought, [FreeAtLevel1]));
         long end = (await Season(client)).EndTime;
 
         Server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(end - 1);
         await using var late = await Enter();
-        Assert.Equal((1, 100, true, end), Facts(await Season(late)));
+        Assert.Equal((1, 100, isBought, end), Facts(await Season(late)));
 
         Server.Clock.Now += TimeSpan.FromSeconds(1);
         await using var next = await Enter();
         Assert.Equal((2, 0, false, end + 28 * TimeSpan.SecondsPerDay), Facts(await Season(next)));
-        Server.Act(next, player => Assert.Equal("90002_900,90003_240", LeftoverMail.Of(player, 8001)));
+        Server.Act(next, player => Assert.Equal(leftovers, LeftoverMail.Of(player, 8001)));
 
         static (int, int, bool, long) Facts(S2CBattlepassInfo it) =>
             (it.ActivityType, it.BattlepassExp, it.IsVipBattlePass, it.EndTime);
@@ -117,6 +119,7 @@ public class PassRulesTests : RuleTest
         Assert.True((await Season(client)).EndTime > Server.Clock.Now.ToUnixTimeSeconds());
         Assert.Equal((int)Tip.Locked,
             await client.Refused(Game.BattlepassLevelReward, new C2SRewardBattlepass { RewardId = FreeAtLevel1 }));
+        Assert.Equal(0, (await client.Order(ChargeConfigTable.BattlePass)).ChargeProductId);
     }
 
     private async Task<TestClient> EnterPass(int exp)
