@@ -11,6 +11,9 @@ namespace Kestrune.Engine;
 /// </summary>
 internal sealed class CastLine
 {
+    private static readonly string[] _settings = ["like", "rig", "size", "faces", "attack"];
+    private static readonly string[] _changes = ["size", "turn", "at", "grow", "bend", "move"];
+
     private readonly Dictionary<string, string> _words;
 
     public CastLine(string key, IReadOnlyDictionary<string, string> inherited, string words)
@@ -38,6 +41,15 @@ internal sealed class CastLine
     public bool FacesLeft => _words.GetValueOrDefault("faces") == "left";
     public string? AttackStyle => _words.GetValueOrDefault("attack");
     public float Size => Number("size", 1);
+
+    /// <summary>Whether a word before the "=" is a colour, a joint, a kind of part, or one of those above.</summary>
+    public static bool Means(string word, Rig rig)
+    {
+        int dot = word.IndexOf('.');
+        string name = word[(dot + 1)..];
+        bool isJoint = rig.Joints.Any(joint => joint.Name == name || joint.Part == name);
+        return word[0] == '#' || (dot < 0 ? isJoint || _settings.Contains(name) : isJoint && _changes.Contains(word[..dot]));
+    }
 
     /// <summary>The picture that hangs on a joint; "none" takes an inherited part off, "hat/pot" borrows another kind.</summary>
     public string? PartOf(Joint joint)

@@ -8,6 +8,8 @@ namespace Kestrune.Engine;
 /// </summary>
 public sealed class FigureLibrary
 {
+    private static readonly Dictionary<string, string> _nothing = [];
+
     private readonly PictureLibrary _pictures;
     private readonly Dictionary<string, Rig> _rigs;
     private readonly Dictionary<string, CastLine> _cast = [];
@@ -63,8 +65,10 @@ public sealed class FigureLibrary
         string key = heading.Prefix + halves[0].Trim(), words = halves.ElementAtOrDefault(1) ?? "";
         var line = new CastLine(key, heading.Words, words);
         if (line.Words.TryGetValue("like", out string? model)) line = new CastLine(key, Above(heading, model).Words, words);
-        if (!_rigs.ContainsKey(line.Rig)) throw new FormatException($"no rig '{line.Rig}'");
-        _cast.Add(key, line);
+        if (!_rigs.TryGetValue(line.Rig, out Rig? rig)) throw new FormatException($"no rig '{line.Rig}'");
+        if (new CastLine(key, _nothing, words).Words.Keys.FirstOrDefault(word => !CastLine.Means(word, rig)) is { } unknown)
+            throw new FormatException($"'{unknown}' means nothing to the rig '{line.Rig}'");
+        if (!_cast.TryAdd(key, line)) throw new FormatException($"{key} is there twice");
     }
 
     /// <summary>A figure of the same heading is known by its name, any other by its key.</summary>

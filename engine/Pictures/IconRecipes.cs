@@ -76,7 +76,7 @@ public sealed class IconRecipes
 
         bool isPortrait = words[0].StartsWith("Portrait[", StringComparison.Ordinal);
         string shapeKey = (words[0].Contains('[') ? "" : "shapes/") + words[0] + (colours.Count > 0 ? "?" + string.Join('&', colours) : "");
-        Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{place}: there is no {words[0]}");
+        Picture shape = library.Find(shapeKey) ?? throw new InvalidDataException($"{place}: there is no {shapeKey}");
 
         // Figures come in all sizes; on an icon they fill the frame alike.
         float size = numbers.GetValueOrDefault("size", 1) * (isPortrait ? Size * 0.82f / Math.Max(shape.Width, shape.Height) : 1);

@@ -23,7 +23,7 @@ public sealed class PictureLibrary
     {
         Folder = folder;
         _recipes = new(() => IconRecipes.ReadFolder(Path.Combine(folder, "icons")));
-        _figures = new(() => new FigureLibrary(Path.Combine(folder, "..", "figures"), this));
+        _figures = new(() => new FigureLibrary(Path.GetFullPath(Path.Combine(folder, "..", "figures")), this));
     }
 
     public string Folder { get; }

@@ -29,7 +29,8 @@ public sealed class PackBuilder
         var builder = new PackBuilder();
         builder.AddFolder(folder);
         builder.AddLadders(typeof(PackBuilder).Assembly);
-        builder.Check();
+        // Rows that could not be read are missed by others, who are not at fault.
+        if (builder.Faults.Count == 0) builder.Check();
         return builder;
     }
 

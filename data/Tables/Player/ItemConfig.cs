@@ -16,6 +16,8 @@ public sealed class ItemConfig : IConfig
     public string? Effect;
 
     public int GetKey() => TypeId;
+
+    public string? FindFault() => ItemCategory == 0 ? "has no ItemCategory" : null;
 }
 
 public sealed class ItemConfigTable : BaseConfigTable<ItemConfigTable, ItemConfig>

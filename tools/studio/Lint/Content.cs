@@ -11,10 +11,10 @@ internal sealed class Content
     private readonly Dictionary<string, Template> _templates = [];
     private readonly GameObject _holder = GameObject.NewRect("Lint");
 
-    public Content()
+    public Content(PackBuilder pack)
     {
         _holder.SetActive(false);
-        Pack = PackBuilder.Read(TableFolder);
+        Pack = pack;
         ConfigMgr.ParseStep(Pack.Build(), 0, ConfigMgr.CfgList.Count);
         var files = Directory.EnumerateFiles(Templates.Folder, "*.xml", SearchOption.AllDirectories);
         foreach (string file in files.Order(StringComparer.Ordinal))
@@ -61,13 +61,16 @@ internal sealed class Content
         Assets.FindRaw(key) != null || File.Exists(Templates.PathOf(key)) || Cast.Library.Keys.Contains(key)
         || HasPicture(key);
 
-    /// <summary>Why the picture of this key can't be put together, or null.</summary>
-    public static string? FaultOfPicture(string key)
+    /// <summary>Why this can't be read, or null.</summary>
+    public static string? FaultIn(Func<object?> read)
     {
-        try { Sprites.Library.Find(key); }
+        try { read(); }
         catch (InvalidDataException e) { return e.Message; }
         return null;
     }
+
+    /// <summary>Why the picture of this key can't be put together, or null.</summary>
+    public static string? FaultOfPicture(string key) => FaultIn(() => Sprites.Library.Find(key));
 
     /// <summary>One that can't be drawn is there; its own check tells what is wrong with it.</summary>
     public static bool HasPicture(string key) => FaultOfPicture(key) != null || Sprites.Library.Find(key) != null;

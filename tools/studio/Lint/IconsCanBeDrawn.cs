@@ -4,6 +4,5 @@ namespace Kestrune.Studio;
 internal sealed class IconsCanBeDrawn : Check
 {
     public override IEnumerable<string> Faults(Content content) =>
-        Sprites.Library.IconKeys.Select(Content.FaultOfPicture).OfType<string>()
-            .Select(fault => fault.Replace(ContentFolder.Sources, "").TrimStart(Path.DirectorySeparatorChar));
+        Sprites.Library.IconKeys.Select(Content.FaultOfPicture).OfType<string>();
 }

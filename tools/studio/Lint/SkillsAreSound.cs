@@ -59,7 +59,7 @@ internal sealed partial class SkillsAreSound : Check
     {
         if (!_documents.TryGetValue(row.TypeId, out var document))
         {
-            yield return "has no document";
+            yield return "has no document that can be read";
             yield break;
         }
         if (ItemConfigTable.Ins.Find(row.TypeId) is { ItemCategory: ItemConfigTable.Category_Skill } item
@@ -69,6 +69,7 @@ internal sealed partial class SkillsAreSound : Check
             yield return "is passive, so its document can only add buffs";
         if (row.skillBelongs != 0) yield break;
 
+        if (!ItemConfigTable.Ins.ContainKey(row.TypeId)) yield return "is active, but no item has its id, so nobody can own it";
         List<object> parts = [.. SkillConfigTools.PartsOf(document.Skill)];
         HashSet<int> read = [.. parts.OfType<ValueSource>().Where(it => it.Type == ValueSourceType.ConfigArg)
             .Select(it => (int)it.Arg)];
