@@ -21,6 +21,24 @@ public class FormulaTests : BattleTest
         Assert.Equal(best, GameRules.CalculateFight(false));
     }
 
+    [Fact]
+    public void The_power_counts_companions_skills_and_every_rate()
+    {
+        Begin(companions: 40001);
+        Hero.skillComp!.AddSkill(70001, 1);
+        GameRules.Partners[0].PartnerAtkFactor = 5000;
+        foreach ((int id, long value) in new[]
+        {
+            (AttrId.Attack, 1_000_000L), (AttrId.Hp, 7), (AttrId.CritRate, 2500), (AttrId.CritDmgPercent, 18000),
+            (AttrId.BossDmgPercent, 12000), (AttrId.BaseDmgPercent, 15000), (AttrId.AtkSpeed, 20000), (AttrId.DoubleHitRate, 3000),
+            (AttrId.TripleHitRate, 1000), (AttrId.PartnerAtkSpPercent, 13000), (AttrId.PartnerDmgPercent, 14000),
+            (AttrId.SkillDmgPercent, 16000),
+        })
+            Set(Hero, id, value);
+        // A blow is worth 2142000. In a second there are 2.8 of the hero's own, 0.91 of companions and 1.6 of skills.
+        Assert.Equal(2_142_000 * 531 / 100 + 7, GameRules.CalculateFight(false));
+    }
+
     /// <summary>Rates of 0 and 20000 leave nothing to chance, except where a draw may be 0.</summary>
     [Theory]
     [InlineData(0, false, 1500)]      // 1000 × 1.5 normal damage
@@ -51,23 +69,67 @@ public class FormulaTests : BattleTest
         Assert.Equal(120, GameRules.AttackBattleMath(partner, AddEnemy(1), out _, out _));
     }
 
-    /// <summary>The other bonuses are far off, so that a wrong one shows.</summary>
+    /// <param name="plain">What becomes of 100, then against a boss, and of a critical hit.</param>
     [Theory]
-    [InlineData(UnitTypes.Hero, AttrId.SkillDmgPercent)]
-    [InlineData(UnitTypes.Summons, AttrId.SkillDmgPercent)]
-    [InlineData(UnitTypes.Partner, AttrId.PartnerDmgPercent)]
-    public void A_skill_grows_with_the_heros_bonus_for_who_casts_it(UnitTypes type, int bonus)
+    [InlineData(UnitTypes.Hero, true, 300, 600, 750)]
+    [InlineData(UnitTypes.Summons, true, 300, 600, 750)]
+    [InlineData(UnitTypes.Partner, true, 120, 240, 300)]
+    [InlineData(UnitTypes.Partner, false, 120, 240, 300)]
+    public void A_skill_has_the_bonus_of_whoever_casts_it(UnitTypes caster, bool isSkill, int plain, int boss, int critical)
     {
         Begin(companions: 40001);
-        foreach (int id in new[] { AttrId.SkillDmgPercent, AttrId.PartnerDmgPercent, AttrId.BaseDmgPercent })
-            Set(Hero, id, id == bonus ? 12000 : 70000);
-        Combat caster = type switch
+        Combat unit = caster switch
         {
             UnitTypes.Hero => Hero,
             UnitTypes.Partner => GameRules.Partners[0],
-            _ => UnitManager.CreateSummon("Character/Prefab/Pet_Skill_Prefab/FX_Skill_70009_attack", default),
+            _ => UnitManager.CreateSummon("", Vector2.Zero),
         };
-        Assert.Equal(120, GameRules.SkillBattleMath(caster, AddEnemy(1), 100, out _, out _));
+        EnemyEntity enemy = AddEnemy(1);
+        foreach (Combat it in new[] { Hero, unit })
+            foreach ((int id, long value) in new[]
+            {
+                (AttrId.Attack, 100L), (AttrId.CritRate, 0), (AttrId.CritDmgPercent, 25000), (AttrId.BossDmgPercent, 20000),
+                (AttrId.BaseDmgPercent, 15000), (AttrId.SkillDmgPercent, 30000), (AttrId.PartnerDmgPercent, 12000),
+            })
+                Set(it, id, value);
+        // A companion's own share of that would count twice.
+        if (unit is PartnerEntity) Set(unit, AttrId.PartnerDmgPercent, 50000);
+
+        Assert.Equal(plain, Strike());
+        enemy.IsBoss = true;
+        Assert.Equal(boss, Strike());
+        enemy.IsBoss = false;
+        Set(Hero, AttrId.CritRate, 20000);
+        Set(unit, AttrId.CritRate, 20000);
+        Assert.Equal(critical, Strike());
+
+        BigInteger Strike() => isSkill
+            ? GameRules.SkillBattleMath(unit, enemy, 100, out _, out _)
+            : GameRules.AttackBattleMath(unit, enemy, out _, out _);
+    }
+
+    [Fact]
+    public void What_weakens_enemies_is_in_those_who_come()
+    {
+        Begin();
+        int pace = (int)AddEnemy(5).GetIntAttrValue(AttrId.MoveSpeed, true);
+        GameRules.player!.SetStarTreasuresSystemEquipdAttr(AttrId.EnemyAtkPercent, 2500, PartnerType.None);
+        GameRules.player.SetSuppliesSystemEquipdAttr(AttrId.EnemyMoveSpPercent, 5000, PartnerType.None);
+        EnemyEntity enemy = AddEnemy(5, attack: 100);
+        Assert.Equal((75, pace / 2), ((int)enemy.GetBigAttrValue(AttrId.Attack, true), (int)enemy.GetIntAttrValue(AttrId.MoveSpeed, true)));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.25f)]  // faster fights heal no faster
+    public void The_hero_gets_a_tenth_of_his_regeneration_back_each_second(float speed)
+    {
+        Begin();
+        if (speed > 1) MainStageMgr.Ins.DoubleSpeed(true);
+        Set(Hero, AttrId.RestoreHp, 70);
+        Hero.SetHealth(100);
+        Play(5.5f);
+        Assert.Equal(135, Hero.GetHealth());
     }
 
     [Fact]
@@ -78,6 +140,8 @@ public class FormulaTests : BattleTest
         Set(Hero, AttrId.DodgeRate, 10000);
         Assert.Equal((1, true), ((int)GameRules.AttackBattleMath(enemy, Hero, out bool isMiss, out _), isMiss));
         Assert.Equal((1, true), ((int)GameRules.SkillBattleMath(enemy, Hero, 50, out isMiss, out _), isMiss));
+        Set(Hero, AttrId.DodgeRate, 0);
+        Assert.Equal((50, false), ((int)GameRules.SkillBattleMath(enemy, Hero, 50, out isMiss, out _), isMiss));
 
         Assert.Equal(0, GameRules.AttackBattleMath(enemy, enemy, out isMiss, out _));
         Assert.True(isMiss);

@@ -33,6 +33,8 @@ public class MainStageMgrTests : ClientTest
         var asked = new List<int>();
         EventDispatcher.AddEventListener<int>(EventID.MODULE_CHECK_UNLOCK, asked.Add);
         MainStageMgr.Ins.ReqEndRound(300002, 5, false, false);
+        MainStageMgr.Ins.ReqEndRound(300005, 4, false, false);
+        MainStageMgr.Ins.ReqEndRound(300005, 5, wasBeated: true, false);
         Assert.Empty(asked);
         MainStageMgr.Ins.ReqEndRound(300005, 5, false, false);
         Assert.Equal([2, 3], asked);

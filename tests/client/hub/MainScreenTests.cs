@@ -136,6 +136,29 @@ public class MainScreenTests : BattleTest
         Main.ShowStageView(true);
         Main.ShowStage("1-1", round, 0.5f, inCycle);
         Assert.Equal(shown, string.Join(' ', new[] { "roundRoot", "bossRoot", "btnBoss", "cycleIcon" }.Where(IsShown)));
+        Assert.Equal(shown.StartsWith("btnBoss"), TextOf("bossTips").StartsWith("首领太强"));
+    }
+
+    [Theory]
+    [InlineData(5.1f, "6秒", false)]
+    [InlineData(5, "5秒", true)]
+    [InlineData(-0.1f, "0秒", true)]
+    public void The_last_five_seconds_of_a_boss_warn(float left, string text, bool warns)
+    {
+        Open("0");
+        Main.ShowBossSeconds(left);
+        Text seconds = Find<Text>("bossSeconds");
+        Assert.Equal((text, warns), (seconds.Content, seconds.Color != Color.White));
+    }
+
+    [Fact]
+    public void The_lock_screen_tells_where_the_fight_is_and_what_it_has_earned()
+    {
+        Open("1230");
+        Receive(Game.StageMainProgress, new S2CFightStage { CurrentStageId = 300008, Round = 1, TopStageId = 300010 });
+        UIRoot.ShowUI<IdleUIView>();
+        Play(0.1f);
+        Assert.Equal((MainStageConfigTable.Ins.Find(300008, 1)!.StageName, "1.23A"), (TextOf("curLevelTxt"), TextOf("coinCount")));
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public sealed class BuffTests : SkillTest
         static string Strike(int times) => string.Concat(Enumerable.Range(0, times).Select(_ =>
         {
             Hero.modifierComp!.OnOwnerHit();
+            Play(0.02f);
             return IsLit ? '*' : '.';
         }));
         Assert.Equal("..***", Strike(5));

@@ -36,7 +36,10 @@ public class PopupTests : ClientTest
         Assert.True(HeightOfTip("战力", "12", true) < -560, "below the highest window");
         Assert.Equal(middle, HeightOfTip("金币不足"));
 
+        HeightOfTip("战力", "12", false);
+        Assert.Equal("战力 ▼12", Sight.Tip);
         HeightOfTip("战力", "12", true);
+        Assert.Equal("战力 ▲12", Sight.Tip);
         UIRoot.CloseSingleUI<GiftCodeUIViewUIView>(true);
         Play(3);
         Assert.Equal(middle, HeightOfTip("金币不足"));
@@ -99,6 +102,11 @@ public class PopupTests : ClientTest
         Play(0.02f);
         Assert.Equal((1, 0), (yes, no));
         Assert.Null(SceneTree.Find("btnOK"));
+
+        UIRoot.ShowTipsBox("标题", "内容", OkBoxType.OK_CANCEL, () => yes++, () => no++);
+        Play(0.5f);
+        Tap("取消");
+        Assert.Equal((1, 1), (yes, no));
     }
 
     [Fact]
@@ -170,5 +178,10 @@ public class PopupTests : ClientTest
         Play(0.4f);
         Assert.Equal(1, confirmed);
         Assert.Null(UIRoot.GetSingleUI<WarningUIView>());
+
+        UIRoot.ShowUI<WarningUIView>("内容").OnConfirmChange = () => confirmed++;
+        Play(0.5f);
+        Tap("CancelBtn");
+        Assert.Equal((1, false), (confirmed, IsOpen<WarningUIView>()));
     }
 }
