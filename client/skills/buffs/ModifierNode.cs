@@ -7,6 +7,9 @@ public sealed class ModifierNode
     private bool _canTrigger = true;
     private float _timer;
 
+    /// <summary>Companions came or went while it heard nothing. Two may do so in one step, and the bonus for each must follow.</summary>
+    private bool _missedPartners;
+
     public BaseCondition InForceCondition { get; set; } = new();
 
     /// <summary>How long it hears nothing after it has switched on.</summary>
@@ -22,6 +25,7 @@ public sealed class ModifierNode
 
     public void TriggerEvent(ModifierEventType type, int message)
     {
+        if (!_canTrigger) _missedPartners |= type == ModifierEventType.OnPartnerChanged;
         if (!_canTrigger || _entity.HasLeft || !InForceCondition.CheckTriggerEvent(type)) return;
         if (!InForceCondition.CheckCondition(_entity, message))
         {
@@ -60,6 +64,11 @@ public sealed class ModifierNode
         {
             _timer -= Time.FixedDeltaTime * timeScale;
             _canTrigger = _timer <= 0;
+        }
+        if (_canTrigger && _missedPartners)
+        {
+            _missedPartners = false;
+            TriggerEvent(ModifierEventType.OnPartnerChanged, 0);
         }
         foreach (BaseModifier modifier in ModifierNodeList)
             if (modifier.IsActive) modifier.Simulate(timeScale);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestrune.Skill.SkillSystem;
 
 namespace Kestrune.Tests.Client.Battle;
 
@@ -78,6 +79,21 @@ public class FightTests : BattleTest
         Assert.Equal(thrower.BulletHitResc, Hero.attackComp.BulletHitResc);
         Hero.Dress(Row(0));
         Assert.Equal(usual, Hero.attackComp.BulletHitResc);
+    }
+
+    [Fact]
+    public void The_hero_casts_by_himself_only_when_he_is_told_to()
+    {
+        Begin();
+        AddEnemy(1);
+        Hero.skillComp!.AddSkill(70001, 1);
+        SkillEntity skill = Hero.skillComp.GetEquipSkills()[0];
+        skill.OnReset();
+        Play(1);
+        Assert.True(skill.IsCanDeploy());
+        EventDispatcher.TriggerEvent(EventID.SKILL_AUTO_STATE, true);
+        Play(0.5f);
+        Assert.False(skill.IsCanDeploy());
     }
 
     [Fact]

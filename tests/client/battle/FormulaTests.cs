@@ -109,6 +109,17 @@ public class FormulaTests : BattleTest
     }
 
     [Fact]
+    public void Companions_share_the_heros_luck_and_his_grudge_against_bosses()
+    {
+        Begin(companions: 40001);
+        int[] shared = [AttrId.CritRate, AttrId.CritDmgPercent, AttrId.BossDmgPercent];
+        foreach (int id in shared) Set(Hero, id, 12000 + id);
+        GameRules.CalculateAllPartnerAttr();
+        PartnerEntity partner = GameRules.Partners[0];
+        Assert.All(shared, id => Assert.Equal(12000 + id, partner.GetIntAttrValue(id, true) + partner.GetBigAttrValue(id, true)));
+    }
+
+    [Fact]
     public void What_weakens_enemies_is_in_those_who_come()
     {
         Begin();

@@ -64,7 +64,7 @@ public class GainTests : GameTest
     public void A_companion_who_joins_fights_along_and_counts_until_he_leaves()
     {
         EnterGame(Sample.Week);
-        HoldFight();
+        MainStageMgr.Ins.PauseGame(true);
         int place = CompanionMgr.Ins.Dresses.Count - 1;
         PartnerEntity partner = GameRules.Partners[place];
         BigInteger alone = GameRules.player!.Fight;
@@ -77,6 +77,21 @@ public class GainTests : GameTest
         Driver.Settle();
         Assert.Equal((false, alone), (partner.IsActive, GameRules.player.Fight));
         Assert.Contains("▼", Sight.Tip);
+    }
+
+    [Fact]
+    public void He_comes_with_the_skill_of_all_that_he_wears_and_has_learnt()
+    {
+        EnterGame(Sample.Week);
+        int[] present = [.. Hero.modifierComp!.Modifiers.Select(buff => buff.Creator.Id)];
+        Assert.Contains(HeroMgr.Ins.GetEquipSkill(), present);
+        Assert.All(
+            [SuppliesMgr.Ins.GetEquipSkills(), TreasureMgr.Ins.GetEquipSkills(), TalentMgr.Ins.GetEquipSkills(), TraitsMgr.Ins.GetEquipSkills()],
+            skills =>
+            {
+                Assert.NotEmpty(skills);
+                Assert.All(skills, skill => Assert.Contains(skill.ItemConfigId, present));
+            });
     }
 
     private IEnumerable<(string Source, Action Gain)> Gains()

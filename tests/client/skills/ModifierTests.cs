@@ -21,6 +21,10 @@ public sealed class ModifierTests : SkillTest
         List<PartnerEntity> both = GameRules.Partners[..2];
         Assert.Equal(1000, Bonus(AttrId.CritRate));
         Assert.All(both, partner => Assert.Equal((7, 1.5f), (Bonus(AttrId.DodgeRate, partner), partner.ModelScale)));
+        // In the same step, in which the buff hears nothing more.
+        GameRules.EquipPartner(2, 40003);
+        Play(0.02f);
+        Assert.Equal(1500, Bonus(AttrId.CritRate));
 
         TakeOff();
         Assert.Equal(0, Bonus(AttrId.CritRate));

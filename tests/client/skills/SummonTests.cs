@@ -95,6 +95,20 @@ public sealed class SummonTests : SkillTest
     }
 
     [Fact]
+    public void A_kept_summon_grows_with_its_skill()
+    {
+        BeginQuietly();
+        AddDummy(1);
+        Bless(Keeping(SmallDrone));
+        Play(2);
+        long first = Hits[^1].Damage;
+        Set(Hero, AttrId.Attack, 2 * Attack);
+        EventDispatcher.TriggerEvent(EventID.SKILL_UPGRADE, TestSkill, 2);
+        Play(2);
+        Assert.Equal(2 * first, Hits[^1].Damage);
+    }
+
+    [Fact]
     public void The_ghost_lets_eight_loose_sooner_when_they_kill_and_takes_them_along()
     {
         BeginQuietly();
