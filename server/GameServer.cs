@@ -112,7 +112,8 @@ public sealed class GameServer : IDisposable
         {
             _rules.Requests[request] = (message, decode);
             return decode(bytes) with { Answer = _ => throw failure };
-        });
+        }
+        );
     }
 
     internal IEnumerable<Game> KnownRequests => _rules.Requests.Keys;

@@ -22,12 +22,7 @@ public sealed class PersonalUIView : BaseUI<PersonalUIBingding>
 {
     protected override string _resKey => "UIAssets/Personal/PersonalUIView";
 
-    protected override void AddEvent()
-    {
-        ListenToFlags((flag, _) => FlagEvent(flag));
-        // A blessing may end while the window is open.
-        Listen(EventID.FIGHT_CHANGE, Refresh);
-    }
+    protected override void AddEvent() => ListenToFlags((flag, _) => FlagEvent(flag));
 
     protected override void Open(object[] args)
     {

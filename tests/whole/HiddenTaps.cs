@@ -30,8 +30,12 @@ internal sealed class HiddenTaps : IDisposable
         passing.ForEach(group => group.Alpha = 0);
         DrawList frame = WholeFrame();
         (_corners, _batches) = (frame.Vertices[..(frame.QuadCount * 4)], [.. frame.Batches]);
-        var areas = from y in Steps(Screen.Height, Grid.Y) from x in Steps(Screen.Width, Grid.X) let at = new Vector2(x, y)
-                    let part = Reach.Listener(PointerInput.HitTest(at)) where part != null group at by part;
+        var areas = from y in Steps(Screen.Height, Grid.Y)
+                    from x in Steps(Screen.Width, Grid.X)
+                    let at = new Vector2(x, y)
+                    let part = Reach.Listener(PointerInput.HitTest(at))
+                    where part != null
+                    group at by part;
         List<string> found = [];
         foreach (var area in areas.ToList())
         {

@@ -37,7 +37,8 @@ public class OneFailureTests : WholeGameTest
     ];
 
     public static TheoryData<string, Game, Mishap> Purchases => new(from paid in Paid
-        from mishap in (Mishap[])[Mishap.FullDisk, Mishap.LostLink] select (paid.Way, paid.Request, mishap));
+                                                                    from mishap in (Mishap[])[Mishap.FullDisk, Mishap.LostLink]
+                                                                    select (paid.Way, paid.Request, mishap));
 
     public static TheoryData<string, Mishap> Scenes =>
         new(from road in Roads.Keys from mishap in Enum.GetValues<Mishap>() select (road, mishap));

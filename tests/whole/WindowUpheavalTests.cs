@@ -14,8 +14,8 @@ public class WindowUpheavalTests : WholeGameTest
         {
             Befall(upheaval);
             Play(2);
-            // That a research has ended is told once, and the window stays with it.
-            if (IsOpen<ResearchUpgradeUIView>()) StartAnew(way);
+            // The end of a research is told once, and the personal panel shows how he stood as it opened.
+            if (IsOpen<ResearchUpgradeUIView>() || IsOpen<PersonalUIView>()) StartAnew(way);
             else AssertLooksFresh(way, $"after {upheaval}");
         }
     }

@@ -97,7 +97,7 @@ public class EffectTests : BattleTest
         Play(1);
         List<Label> numbers = FlyHPManager.flyHPItemRoot!.GameObject.GetComponentsInChildren<Label>();
         Assert.NotEmpty(numbers);
-        Assert.All(numbers.Select(it => it.Transform.Position), 
+        Assert.All(numbers.Select(it => it.Transform.Position),
             at => Assert.True(at.Y < CameraEntity.Ceiling && (at.X < entrances.X || at.Y < entrances.Y)));
     }
 
