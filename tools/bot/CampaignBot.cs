@@ -21,11 +21,12 @@ public sealed class CampaignBot : IDisposable
     private readonly Dictionary<Habit, double> _restsUntil = [];
 
     /// <param name="folder">Where the player is kept, for <c>./play --data</c>.</param>
-    public CampaignBot(Adverts adverts, string? folder = null)
+    /// <param name="ago">With a folder: for how long he will play, so that he ends today.</param>
+    public CampaignBot(Adverts adverts, string? folder = null, TimeSpan ago = default)
     {
         PlayerPrefs.Open(folder == null ? null : Path.Combine(folder, "settings.json"));
         Chance.Seed((ulong)Luck);
-        Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server"), Luck) { FrameSeconds = FrameSeconds };
+        Game = new GameDriver(folder == null ? null : Path.Combine(folder, "server"), Luck, ago) { FrameSeconds = FrameSeconds };
         Game.Enter(guided: true, sdk: new DesktopSdk(keys: new KeyRing(folder)));
         Adverts = new AdvertViewer(Game, adverts);
         Habits = [.. Every.One<Habit>().OrderBy(habit => habit.Order)];

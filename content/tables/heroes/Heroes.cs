@@ -10,6 +10,7 @@ internal static class Heroes
     private const int BlowTime = 2500;
 
     private const int SkillLevel = 10, Percent = 100;
+    private const int Strikes = 0, Shoots = 1, Beams = 2;
 
     /// <param name="Figure">His name in figures/heroes.txt.</param>
     /// <param name="Knack">The attribute of his last effect.</param>
@@ -22,10 +23,16 @@ internal static class Heroes
     /// <summary>The cells of <see cref="HeroListConfig"/> that say how he strikes; Hit is an effect's key after "FX_Hit".</summary>
     private sealed record Attack(int AtkType, int ShootSound, int HitSound, string Hit = "01", int ShootType = 0, int Spin = 0);
 
-    private static readonly Attack Blade = new(0, 2023, 2024), Club = new(0, 2023, 2033), Flame = new(0, 2023, 2039, "_huo01");
-    private static readonly Attack Arrow = new(1, 2026, 2027, ShootType: 1), Star = new(1, 2023, 2027, ShootType: 2, Spin: 900);
-    private static readonly Attack Spell = new(1, 2030, 2031, "_bing01", ShootType: 1), Ray = new(1, 2041, 2029, "_dian01", ShootType: 2);
-    private static readonly Attack Chord = new(2, 2030, 2031, "_dian01"), Throw = new(1, 2023, 2024, ShootType: 1, Spin: -720);
+    private static readonly Attack
+        Blade = new(Strikes, 2023, 2024),
+        Club = new(Strikes, 2023, 2033),
+        Flame = new(Strikes, 2023, 2039, "_huo01"),
+        Throw = new(Shoots, 2023, 2024, ShootType: 1, Spin: -720),
+        Arrow = new(Shoots, 2026, 2027, ShootType: 1),
+        Star = new(Shoots, 2023, 2027, ShootType: 2, Spin: 900),
+        Spell = new(Shoots, 2030, 2031, "_bing01", ShootType: 1),
+        Ray = new(Shoots, 2041, 2029, "_dian01", ShootType: 2),
+        Chord = new(Beams, 2030, 2031, "_dian01");
 
     private static readonly Hero[] _heroes =
     [
@@ -85,7 +92,12 @@ internal static class Heroes
         DmgTime = BlowTime,
         ShootType = hero.Attack.ShootType,
         IsSpin = hero.Attack.Spin,
-        BulletResc = hero.Attack == Chord ? "Effect/Prefab/common/FX_Beam01" : $"Bullet/Hero_{hero.Id}_weapon",
+        BulletResc = hero.Attack.AtkType switch
+        {
+            Shoots => $"Bullet/Hero_{hero.Id}_weapon",
+            Beams => "Effect/Prefab/common/FX_Beam01",
+            _ => null,
+        },
         BulletHitResc = $"Effect/Prefab/common/FX_Hit{hero.Attack.Hit}",
         BulletShootSFX = hero.Attack.ShootSound,
         BulletHitSFX = hero.Attack.HitSound,

@@ -10,7 +10,7 @@ internal static class FirstHour
 
     public static int Show(double minutes, string? folder)
     {
-        using var bot = new CampaignBot(Adverts.None, folder == null ? null : Path.GetFullPath(folder));
+        using var bot = new CampaignBot(Adverts.None, folder == null ? null : Path.GetFullPath(folder), ago: TimeSpan.FromMinutes(minutes));
         bot.Play(minutes * Minute);
         Print(bot);
         return Promise.Judge(bot.Faults.Promises);
