@@ -99,12 +99,13 @@ public class MainScreenTests : BattleTest
         Tap(Row("attackItem"));
         Play(0.1f);
         Assert.Equal("金币不足", Sight.Tip);
-        Assert.Equal(0, PlayerMgr.Ins.CurState);
+        Assert.Equal((0, false), (PlayerMgr.Ins.CurState, Row("attackItem").canBuy.ActiveSelf));
         Tap(Row("doubleHitRateItem"));
         Play(0.1f);
         Assert.Equal("暴击率达到Lv.30时解锁", Sight.Tip);
 
         Receive(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "5" } });
+        Assert.True(Row("attackItem").canBuy.ActiveSelf);
         Tap(Row("attackItem"));
         Assert.Equal(1, PlayerMgr.Ins.CurState);
     }

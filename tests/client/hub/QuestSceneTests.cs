@@ -100,7 +100,7 @@ public class QuestSceneTests : GameTest
         Tap("DailyBtn");
         string[] ends = [.. Sight.All("ItemTemp").Select(row => Sight.TextOf(row).Split(' ')[^1])];
         Assert.Equal(["领取", "进行中", "已领取"], ends.Distinct());
-        Assert.Matches(@"^\d\d:\d\d:\d\d$", TextOf("CountDownText"));
+        Assert.StartsWith("16:59:", TextOf("CountDownText"));  // from noon to five in the morning
 
         int waiting = QuestMgr.Ins.dailyFinishCount;
         Assert.Equal(waiting, Sight.All("getRewardBtn").Concat(Sight.All("adGetRewardBtn")).Count());

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
@@ -61,10 +62,10 @@ public class NoticeTests : ClientTest
         byte[]? body = [];
         bool isThere = false;
         get(address, answer => (body, isThere) = (answer, true));
-        while (!isThere)
+        for (long start = Stopwatch.GetTimestamp(); !isThere; Thread.Sleep(1))
         {
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), "no answer");
             Play(0.1f);
-            Thread.Sleep(1);
         }
         return body;
     }

@@ -39,6 +39,23 @@ public class PersonalTests : GameTest
     }
 
     [Fact]
+    public void The_bar_shows_at_once_who_leads_and_how_far_the_heroes_have_grown()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        int level = int.Parse(TextOf("playerLevel")), rank = HeroMgr.Ins.GetHeroTotalLevel();
+        HeroMgr.Ins.ReqHeroStrength(HeroMgr.Ins.Dresses, stones: 80);
+        Driver.Settle();
+        Assert.True(HeroMgr.Ins.GetHeroTotalLevel() > rank);
+        Assert.Equal(HeroMgr.Ins.GetHeroTotalLevel() - rank, int.Parse(TextOf("playerLevel")) - level);
+
+        int other = Driver.Read(player => player.Get<Heroes>().Owned.Keys.First(id => id != player.Get<Heroes>().InUse));
+        HeroMgr.Ins.ReqHeroPuton(other);
+        Driver.Settle();
+        Assert.Equal(ItemConfigTable.Ins.GetItemIcon(other), Sight.Find("playerIcon").GetComponent<IconImage>()!.Picture);
+    }
+
+    [Fact]
     public void Each_card_buys_a_level_of_its_own_attribute_for_the_price_it_shows()
     {
         (string Card, string Key)[] cards =

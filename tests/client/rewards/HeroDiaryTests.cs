@@ -57,6 +57,7 @@ public class HeroDiaryTests : GameTest
         EnterGame(Sample.Week);
         HoldFight();
         Tap("OpenSevenDay");
+        Assert.StartsWith("剩余时间：16:59", TextOf("LeftTimeText"));  // from the last noon to five in the morning
         Tap("一键领取");
         Assert.Equal(0, QuestMgr.Ins.heroFnishCount);
         Tap("ProgressItemViewTemp[3]/_btn");

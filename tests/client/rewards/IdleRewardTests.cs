@@ -17,8 +17,10 @@ public class IdleRewardTests : GameTest
 
         var before = PlayerMgr.Ins.GetCoinCountBigInt();
         Tap("OpenPlace");
-        Assert.Equal($"收集 {Math.Min(hours * 60, PlaceMgr.Ins.MaxCollectionTime / 60)} 分钟", TextOf("collectTimeTxt"));
-        Assert.Equal(AttrUtil.Short(PlayerMgr.Ins.GetCoinCountBigInt() - before), TextOf("coinTxt"));
+        var gain = PlayerMgr.Ins.GetCoinCountBigInt() - before;
+        int minutes = Math.Min(hours * 60, PlaceMgr.Ins.MaxCollectionTime / 60);
+        Assert.Equal($"收集 {minutes} 分钟", TextOf("collectTimeTxt"));
+        Assert.Equal((AttrUtil.Short(gain), $"{AttrUtil.Short(gain / minutes)}/m"), (TextOf("coinTxt"), TextOf("earningTxt")));
         Assert.Equal($"{ItemMgr.Ins.GetCount(ItemId.ExpStone)}", TextOf("rewardList"));
 
         Tap("Get");
@@ -37,7 +39,7 @@ public class IdleRewardTests : GameTest
         EnterGame();
         HoldFight();
         Pass(TimeSpan.FromMinutes(11));
-        OpenModule(ModuleId.Mail);
+        OpenModule(ModuleId.Wheel);
         Assert.False(Sees("OpenPlace"));
         OpenModule(ModuleId.IdleReward);
         Assert.True(Sees("OpenPlace"));

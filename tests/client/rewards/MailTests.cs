@@ -30,7 +30,7 @@ public class MailTests : GameTest
         HoldFight();
         Assert.Equal((false, true), (Sees("mailRedPoint"), Sees("mailAdPoint")));
         Tap("OpenMail");
-        Assert.Equal("已领取", TextOf("readText"));
+        Assert.Equal(("已领取", 1), (TextOf("readText"), Sight.All("newGo").Count()));
         Tap("btnDelete");
         Assert.False(Sees("btnGet"));
         Tap("btnAdGet");

@@ -68,6 +68,8 @@ public class PassTests : GameTest
         OpenPass();
         PassDays(days);
         Assert.Equal(hero, TextOf("heroName"));
+        int daysLeft = Driver.Read(player => player.Get<BattlePass>().EndDay - player.Clock.Today);
+        Assert.Equal($"剩余时间: {daysLeft}天", TextOf("passportTime"));
 
         Tap("NavToBest");
         Play(1);
@@ -108,7 +110,7 @@ public class PassTests : GameTest
         PassDays(22);
         Play(1.5f);
         Assert.Equal(("星辉赛季", "1", "0/100"), (TextOf("seasonName"), TextOf("passLevelTxt"), TextOf("passProgressTxt")));
-        Assert.Equal(("登录游戏", 8), (Tasks[0], Tasks.Distinct().Count()));
+        Assert.Equal(("登录游戏", "每日任务", 8), (Tasks[0], TextOf("TaskRow[0]/taskTypeTxt"), Tasks.Distinct().Count()));
 
         Tap("ClickReward");
         Tap("RewardRow[0]/NormalReward");

@@ -7,14 +7,15 @@ public class WeekSignTests : GameTest
     {
         EnterGame();
         HoldFight();
-        OpenModule(ModuleId.Mail);
+        OpenModule(ModuleId.Wheel);
         Play(2);
         Assert.False(IsOpen<WeekSignUIView>());
         OnServer(player => player.Get<Campaign>().Top = 300013);
         OpenModule(ModuleId.SignIn);
         Until("it opens", IsOpen<WeekSignUIView>);
+        string promised = TextOf("WeekSignItems[0]/count");
         Tap("rewardBtn");
-        Assert.Equal($"x{WeekSignInConfigTable.Ins.Find(1)!.Value}", TextOf("ShopRewardUIView/name"));
+        Assert.Equal(promised, TextOf("ShopRewardUIView/name"));
 
         Restart();
         Play(2);

@@ -30,6 +30,7 @@ public class WheelTests : GameTest
         Tap("WheelUIView/closeBtn");
         TakePrize();
         Assert.Equal("（剩余次数：4次）", TextOf("RemainNum"));
+        Assert.Equal((false, true), (Sees("WheelRedPoint"), Sees("WheelAdPoint")));
 
         Tap("adTag");
         Tap("CloseAd");

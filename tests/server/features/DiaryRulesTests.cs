@@ -51,7 +51,7 @@ public class DiaryRulesTests : RuleTest
     [Fact]
     public async Task It_waits_for_a_player_who_left_before_its_gate_opened()
     {
-        await (await Enter()).DisposeAsync();
+        await using (var early = await Enter()) await early.Refused(Game.QuestModuleReward, ClaimAll);
         Server.Clock.Now += TimeSpan.FromDays(10);
         await using var client = await EnterOpen(ModuleId.SevenDays);
         Assert.Equal(1, client.Last<S2CHeroDiaryInfo>(Game.HeroDiaryInfo).Day);

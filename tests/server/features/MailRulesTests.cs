@@ -38,6 +38,13 @@ public class MailRulesTests : RuleTest
         Server.Act(client, player => player.Get<Adverts>().Of(AdvertId.Mail).Watched = 2);
         Assert.Equal(100, (await client.Ask<S2CMailReward>(Game.MailReward, advert)).Rewards.Single().Count);
         Assert.Equal((int)MailTip.Gone, await client.Refused(Game.MailReward, advert));
+
+        Server.Act(client, player =>
+        {
+            MailRules.Send(player, Parcel, ItemText.Parse("90003_1"));
+            player.Get<Mailbox>().Letters[^1].Expires = player.Clock.Now;
+        });
+        Assert.Equal((int)MailTip.NothingToClaim, await client.Refused(Game.MailReward, all));
     }
 
     [Fact]
