@@ -286,21 +286,25 @@ public class DungeonTests : GameTest
         Until("the tickets are back", () => Sees("dungeonItems[0]/btnEnterGreen"));
     }
 
+    /// <summary>As a member who has been there before.</summary>
+    private void JoinClub(int dungeon, Action<Kestrune.Server.Dungeons.Progress> setBest) => OnServer(player =>
+    {
+        player.Profile.IsMember = true;
+        player.Get<Kestrune.Server.Membership>().RewardDay = player.Clock.Today;
+        setBest(player.Get<Kestrune.Server.Dungeons>().Of(dungeon));
+        player.Resend(Game.StageDungeonList);
+    });
+
     [Fact]
     public void A_member_sweeps_as_often_as_he_chooses()
     {
         OpenWindow(Boss);
-        OnServer(player =>
-        {
-            player.Profile.IsMember = true;
-            player.Get<Kestrune.Server.Membership>().RewardDay = player.Clock.Today;
-            player.Get<Kestrune.Server.Dungeons>().Of(Boss).PassedStage = Boss + 1;
-            player.Give(ItemId.BossTicket, 1);
-            player.Resend(Game.StageDungeonList);
-        });
+        JoinClub(Boss, best => best.PassedStage = Boss + 1);
+        Give(ItemId.BossTicket, 1);
         Tap("btnSaodan");
         Assert.Equal("3/3", TextOf("countRoot/countText"));
-        foreach ((string button, string count) in new[] { ("btnMin", "1/3"), ("btnMax", "3/3"), ("Less", "2/3"), ("More", "3/3"), ("Less", "2/3") })
+        (string Button, string Count)[] taps = [("btnMin", "1/3"), ("btnMax", "3/3"), ("Less", "2/3"), ("More", "3/3"), ("Less", "2/3")];
+        foreach ((string button, string count) in taps)
         {
             Tap(button);
             Assert.Equal(count, TextOf("countRoot/countText"));
@@ -308,6 +312,19 @@ public class DungeonTests : GameTest
         Tap("btnSweep");
         Assert.Equal($"{Stage(Boss + 1).Reward * 2}", TextOf("itemScript/countText"));
         Assert.Equal(("1/2", true), (TextOf("dungeonItems[0]/countText"), Sees("dungeonItems[0]/btnEnterGreen")));
+    }
+
+    [Fact]
+    public void A_member_is_paid_for_his_best_score_without_another_fight()
+    {
+        OpenWindow(Zombie);
+        JoinClub(Zombie, best => (best.BestLevel, best.BestDamage) = (3, "999"));
+        Tap("btnSaodan");
+        Tap("btnSweep");
+        Assert.Equal(("999", true), (TextOf("RecordText"), IsInCampaign));
+        Assert.NotEmpty(Part<CommonRewardList>(UIRoot.GetSingleUI<ZombieRewardUIView>()!, "rewardList").Cells);
+        Tap("BtnConfirm");
+        Assert.Equal(("3", true), (TextOf("rewardLevel"), Sees("adGo")));
     }
 
     [Fact]

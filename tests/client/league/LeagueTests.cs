@@ -367,12 +367,12 @@ public class LeagueTests : GameTest
     [Fact]
     public void A_good_of_the_day_costs_what_it_names_until_it_is_sold_out()
     {
-        const string good = "_dailyShopItems[0]";
         EnterGame(Sample.Top);
         HoldFight();
         OpenLeague();
         Tap("OpenShop");
-        int limit = RankingMatchShopItemConfigTable.Ins.Find(Sight.Find(good).GetComponent<ShopItemScript>()!.ShopItemId)!.LimitTime;
+        string good = Enumerable.Range(0, Leagues.DailyGoods).Select(place => $"_dailyShopItems[{place}]").MaxBy(LimitOf)!;
+        int limit = LimitOf(good);
         for (int left = limit; left > 0; left--)
         {
             Assert.Equal($"剩余 {left}/{limit}", TextOf($"{good}/_left"));
@@ -382,5 +382,8 @@ public class LeagueTests : GameTest
             UIRoot.CloseSingleUI<ShopRewardUIView>(true);
         }
         Assert.Equal((false, true), (Sees($"{good}/BuyItem"), Sees($"{good}/_soldOut")));
+
+        static int LimitOf(string good) =>
+            RankingMatchShopItemConfigTable.Ins.Find(Sight.Find(good).GetComponent<ShopItemScript>()!.ShopItemId)!.LimitTime;
     }
 }

@@ -146,6 +146,13 @@ public class MinePitTests : GameTest
             UIRoot.CloseSingleUI<ShopRewardUIView>(true);
             OnServer(player => player.Pay(tool, player.Count(tool)));
         }
+        Assert.True(Sees($"{button}/_addBubbles"));
+        OnServer(player =>
+        {
+            player.Get<Kestrune.Server.Adverts>().Of(MinePitResBtn.AdvertOf(tool)).Watched = 99;
+            player.Resend(Game.AdModuleInfo);
+        });
+        Assert.False(Sees($"{button}/_addBubbles"));
     }
 
     [Fact]

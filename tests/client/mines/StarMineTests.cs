@@ -46,6 +46,8 @@ public class StarMineTests : GameTest
         {
             Until($"level {level} is announced", () => Sees("upLevel") && TextOf("upLevel") == $"{level}");
             Assert.Equal(0, continued);
+            int reward = MiningLevelConfigTable.Ins.Find(level)!.ItemId;
+            Assert.Equal(ItemConfigTable.Ins.Find(reward)!.Name, TextOf("StarMUpRewardUIView/rewardName"));
             Tap("StarMUpRewardUIView/btnConfirm");
         }
         Assert.Equal((1, true), (continued, Sees($"{Second}/btnUnlevel")));

@@ -104,8 +104,12 @@ public class RaidTests : GameTest
             AwaitNextLayer();
         }
         Assert.True(bosses > 0 && Sees("victory") && Sees("attrItem"));
-        int necklace = Driver.Read(player => Assert.Single(player.Get<Kestrune.Server.Necklaces>().Owned).ItemId);
-        Assert.Equal(ItemConfigTable.Ins.Find(necklace)!.Name, TextOf("itemName"));
+        (int necklace, int extras) = Driver.Read(player =>
+        {
+            var won = Assert.Single(player.Get<Kestrune.Server.Necklaces>().Owned);
+            return (won.ItemId, won.Extras.Count);
+        });
+        Assert.Equal((ItemConfigTable.Ins.Find(necklace)!.Name, extras), (TextOf("itemName"), Sight.All("attrItem").Count()));
         Assert.Equal(HeroRaidStageConfigTable.Ins.Rows[0].LevelType + 2, Mode.NecklaceQuality);
         Assert.True(TakeResult());
         Assert.Equal((before, "2"), (State(), TextOf("levelLight")));
@@ -125,7 +129,8 @@ public class RaidTests : GameTest
         Play(0.5f);
         Assert.Equal((true, false), (Sees("itemList[0]/strongText"), Sees("itemList[0]/rewardText")));
         Assert.EndsWith($"{row.AttrRewardValue / 100}%", TextOf("itemList[0]/attrText"));
-        BigInteger expected = Hero.GetBigAttrValue(AttrId.Attack, true) + Hero.GetBigAttrValue(AttrId.Attack, false).Times(row.AttrRewardValue);
+        BigInteger gain = Hero.GetBigAttrValue(AttrId.Attack, false).Times(row.AttrRewardValue);
+        BigInteger expected = Hero.GetBigAttrValue(AttrId.Attack, true) + gain;
 
         Tap("itemList[0]/btnSelect");
         Tap("HeroEventUIView/btnEnter");
@@ -254,6 +259,9 @@ public class RaidTests : GameTest
         Tap("btnRefresh");
         WatchAdvert();
         Until("the cards are new", () => !Mode.Offered.Exists(card => first.Contains(card.Row)));
+        Restart();
+        Tap("确定");
+        Assert.Equal("本层剩余0次", TextOf("refreshCount"));
         Tap("btnRefresh");
         Assert.Equal("该层广告刷新次数已用完", Sight.Tip);
         Take();
@@ -289,8 +297,11 @@ public class RaidTests : GameTest
             player.Give(ItemId.RaidTicket, tickets);
             player.Give(ItemId.AdvertFreeCard, 1);
             player.Get<Kestrune.Server.Dungeons>().Of(Dungeon).PassedStage = Dungeon + 1;
-            player.Resend(Game.StageDungeonList);
         });
+        Restart();
+        Open<DungeonUIView>(Dungeon);
+        HeroRaidConfig level = HeroRaidConfigTable.Ins.Find(Dungeon + 2)!;
+        Assert.Equal(("2", $"{Raid.NecklaceLevel(level, isMember: true)}级"), (TextOf("levelLight"), TextOf("rewardCount")));
     }
 
     [Fact]
@@ -300,13 +311,13 @@ public class RaidTests : GameTest
         Tap("btnSaodan");
         Tap("btnSweep");
         Tap("BtnEnter");
+        Assert.Equal("本层剩余2次", TextOf("refreshCount"));
         Take();
         AwaitNextLayer();
         Assert.Equal("第2层", TextOf("layerText"));
         Tap("btnExit");
         Tap("确定");
         TakeResult();
-        Tap("btnRight");
         SetOut();
         Take();
         AwaitEnemies();
@@ -317,7 +328,6 @@ public class RaidTests : GameTest
     public void A_sweep_repeats_the_cleared_level_without_fights_and_does_not_outlast_the_login()
     {
         OpenSweep(tickets: 0);
-        Tap("btnRight");
         Tap("btnSaodan");
         Tap("btnSweep");
         Tap("BtnEnter");

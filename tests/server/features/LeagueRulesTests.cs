@@ -59,7 +59,7 @@ public class LeagueRulesTests : RuleTest
     [Fact]
     public async Task Signing_up_makes_one_group_whose_rivals_score_by_the_clock()
     {
-        _client = await Enter();
+        _client = await EnterOpen(ModuleId.ShopTab);
         Assert.Equal((1, 0, false), ((await Detail()).Tickets, (await Detail()).RankPlayers.Count, await SignUp()));
         foreach (int shop in new[] { Shops.LeagueDaily, Shops.LeagueSeason })
             Assert.Equal((int)Tip.Locked, await _client.Refused(Game.ShopBuy, Order(shop, 1)));
@@ -198,7 +198,7 @@ public class LeagueRulesTests : RuleTest
         long gear = Count(ItemId.LeagueGear) + chest;
         Assert.Equal((false, true, false), (await SignUp(), await Collect(), await Collect()));
         Assert.Equal((gear, 0, true), (Count(ItemId.LeagueGear), (await State()).SeasonProgress, await SignUp()));
-        Assert.Equal(0, (await Detail()).CompletedStageId);
+        Assert.True(await Detail() is { CompletedStageId: 0 } detail && detail.LeaguesLevel == newLevel);
     }
 
     [Fact]

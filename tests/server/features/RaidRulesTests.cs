@@ -105,7 +105,7 @@ public class RaidRulesTests : RuleTest
     }
 
     [Fact]
-    public async Task A_members_necklace_is_higher_and_a_lower_level_lowers_neither_record()
+    public async Task A_members_necklace_is_higher_the_best_grade_the_last_and_a_lower_level_lowers_neither_record()
     {
         await using var client = await Arrive();
         Server.Act(client, player =>
@@ -115,8 +115,11 @@ public class RaidRulesTests : RuleTest
             raid.PassedStage = raid.EnteredStage = Dungeon + 4;
         });
         List<List<int>> offers = await Begin(client, Kai);
-        for (int layer = 1; layer < Raid.Layers; layer++) await End(client, layer, offers[layer - 1][0]);
-        Assert.Equal(2 + 3, (await End(client, Raid.Layers, offers[^1][0])).Level);
+        int best = Held(client, player => player.Get<Raids>().Run!.Quality = player.Tables.Get<ItemConfigTable>().Rows
+            .Where(item => item.ItemCategory == ItemConfigTable.Category_Necklace).Max(item => item.Grade));
+        for (int layer = 1; layer < Raid.Layers; layer++) await End(client, layer, offers[layer - 1].Max());
+        S2CNLDungeonLayerFightEnd result = await End(client, Raid.Layers, offers[^1].Max());
+        Assert.Equal((2 + 3, best), (result.Level, result.Quality));
         Assert.Equal((Dungeon + 4, Dungeon + 4),
             Held(client, player => (player.Get<Dungeons>().Of(Dungeon).PassedStage, player.Get<Dungeons>().Of(Dungeon).EnteredStage)));
     }
