@@ -34,6 +34,10 @@ internal sealed class CastLine
     }
 
     public string Key { get; }
+
+    /// <summary>File and number, for whoever has to mend it.</summary>
+    public string Place { get; set; } = "";
+
     public IReadOnlyDictionary<string, string> Words => _words;
     public KeyValuePair<string, string>[] Colours { get; }
 

@@ -76,7 +76,7 @@ public sealed class Figure
         var looks = new Picture?[Rig.Faces.Length];
         if (key == null) return looks;
 
-        looks[0] = Coloured(key) ?? throw new InvalidDataException($"{line.Key}: no picture {key}");
+        looks[0] = Coloured(key) ?? throw new InvalidDataException($"{line.Place}: no picture {key}");
         // Faces may be a part's own or shared by its whole kind.
         string folder = key[..(key.LastIndexOf('/') + 1)];
         for (int i = 1; i < looks.Length; i++)

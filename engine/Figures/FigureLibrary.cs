@@ -39,16 +39,16 @@ public sealed class FigureLibrary
         var heading = new Heading("", new Dictionary<string, string>());
         foreach ((int index, string row) in File.ReadLines(path).Index())
         {
-            string text = row.Trim();
+            string text = row.Trim(), place = $"{path}:{index + 1}";
             if (text == "" || text.StartsWith("# ")) continue;
             try
             {
                 if (text.StartsWith('[')) heading = ReadHeading(text);
-                else AddFigure(heading, text);
+                else AddFigure(heading, text, place);
             }
             catch (Exception error) when (error is FormatException or ArgumentException)
             {
-                throw new InvalidDataException($"{path}:{index + 1}: {error.Message}", error);
+                throw new InvalidDataException($"{place}: {error.Message}", error);
             }
         }
     }
@@ -59,7 +59,7 @@ public sealed class FigureLibrary
         return new Heading(text[1..end], new CastLine("", new Dictionary<string, string>(), text[(end + 1)..]).Words);
     }
 
-    private void AddFigure(Heading heading, string text)
+    private void AddFigure(Heading heading, string text, string place)
     {
         string[] halves = text.Split('|', 2);
         string key = heading.Prefix + halves[0].Trim(), words = halves.ElementAtOrDefault(1) ?? "";
@@ -68,6 +68,7 @@ public sealed class FigureLibrary
         if (!_rigs.TryGetValue(line.Rig, out Rig? rig)) throw new FormatException($"no rig '{line.Rig}'");
         if (new CastLine(key, _nothing, words).Words.Keys.FirstOrDefault(word => !CastLine.Means(word, rig)) is { } unknown)
             throw new FormatException($"'{unknown}' means nothing to the rig '{line.Rig}'");
+        line.Place = place;
         if (!_cast.TryAdd(key, line)) throw new FormatException($"{key} is there twice");
     }
 

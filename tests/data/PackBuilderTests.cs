@@ -47,6 +47,7 @@ public sealed class PackBuilderTests : IDisposable
         "(2): error PACK001: ZombieStageConfig 1 needs an hpRatio")]
     [InlineData("ZombieBossConfig", "TypeId | Hp | atk\n1001 | 0 | 1", "(2): error PACK001: ZombieBossConfig 1001 needs an Hp")]
     [InlineData("ItemConfig", "TypeId | Name\n1 | a", "(2): error PACK001: ItemConfig 1 has no Icon")]
+    [InlineData("ItemConfig", "TypeId | Name | Icon\n1 | a | b", "(2): error PACK001: ItemConfig 1 has no ItemCategory")]
     [InlineData("ArmorCombineConfig", "TypeId | NextID\n7 | 8",
         "(2): error PACK001: ArmorCombineConfig 7 NextID: there is no ItemConfig 8")]
     [InlineData("ArmorEquippedConfig", "TypeId\n7001\n8001",

@@ -121,6 +121,7 @@ public class FigureTests
     [Theory]
     [InlineData("Ann | hat", "'hat' is no name=value")]
     [InlineData("Ann | rig=train", "no rig 'train'")]
+    [InlineData("Ann | rig=bullet hatt=top", "'hatt' means nothing to the rig 'bullet'")]
     [InlineData("Ann | like=Bob", "no figure 'Bob' above")]
     [InlineData("Ann | rig=bullet\nAnn | rig=bullet", "Ann")]
     public void A_faulty_cast_line_is_named(string lines, string fault)
