@@ -64,15 +64,21 @@ public class DoubleTapTests : WholeGameTest
         Enter(way);
         Play(1);
         _sent.Clear();
-        Vector2 at = Sight.Find(button).Rect.CanvasArea.Center;
-        for (int clicks = 0; clicks < 2; clicks++)
-        {
-            PointerInput.Press(at);
-            PointerInput.Release(at);
-            Play(pause);
-        }
-        Play(2);
+        DoubleClick(button, pause);
         Assert.Equal(clicked, _sent.Count(it => it == request));
+    }
+
+    /// <summary>What a click has opened would be closed by the next one on the same button.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.3f)]
+    public void A_double_click_on_a_tab_opens_its_page_and_another_closes_it(float pause)
+    {
+        EnterGame(Sample.Week);
+        DoubleClick("friend", pause);
+        Assert.True(IsOpen<CompanionUIView>());
+        DoubleClick("friend", pause);
+        Assert.False(IsOpen<CompanionUIView>());
     }
 
     /// <summary>It costs the ticket without a question.</summary>
@@ -153,6 +159,18 @@ public class DoubleTapTests : WholeGameTest
         Until("the fight begins", () => GameRules.GameMode is not MainGameMode);
         Play(1);
         Assert.False(IsOpen<DungeonSweepUIView>());
+    }
+
+    private static void DoubleClick(string button, float pause)
+    {
+        Vector2 at = Sight.Find(button).Rect.CanvasArea.Center;
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            PointerInput.Press(at);
+            PointerInput.Release(at);
+            Play(pause);
+        }
+        Play(2);
     }
 
     private void TapTwice(string button)

@@ -5,7 +5,7 @@ namespace Kestrune.Client;
 /// <summary>The hand that taps. Its tip is the middle of its rectangle.</summary>
 public sealed class GuideFinger : UIParts
 {
-    private const float TapSeconds = 0.9f, Way = 22;
+    private const float TapSeconds = 0.9f, Way = 22, TopBar = 90;
 
     public RectTransform Hand = null!;
     public Image Ripple = null!;
@@ -17,11 +17,13 @@ public sealed class GuideFinger : UIParts
     {
         GameObject.SetActive(true);
         IsTurned = target.Center.Y < 0 && Rect.Height / 2 - target.Center.Y >= Screen.Height / 2;
+        // Beside the quest in the top bar stands the stage's name, which must stay readable.
+        bool isBesideName = target.Center.X < 0 && target.Top > Screen.Height / 2 - TopBar;
         // The hand leans to its right, unless the screen ends there.
-        bool isMirrored = (IsTurned ? -target.Center.X : target.Center.X) + Rect.Width / 2 > Screen.Width / 2;
+        bool isMirrored = isBesideName || (IsTurned ? -target.Center.X : target.Center.X) + Rect.Width / 2 > Screen.Width / 2;
         Rect.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
         Rect.LocalRotation = IsTurned ? 180 : 0;
-        Rect.AnchoredPosition = new Vector2(target.Center.X, IsTurned ? target.Top : target.Y + target.Height * 0.1f);
+        Rect.AnchoredPosition = new Vector2(target.X + target.Width * (isBesideName ? 0.4f : 0.5f), IsTurned ? target.Top : target.Y + target.Height * 0.1f);
     }
 
     public void Hide() => GameObject.SetActive(false);

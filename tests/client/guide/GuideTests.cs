@@ -95,6 +95,7 @@ public class GuideTests : GameTest
         Tap("attackItem");
         Tap("attackItem");
         AssertFingerOn("rewardBtn");
+        Assert.False(Sight.Find("Hand/Image").Rect.CanvasArea.Overlaps(Sight.Find("stageName").Rect.CanvasArea));
         Tap("rewardBtn");
         AssertFingerOn("hpItem");
 
