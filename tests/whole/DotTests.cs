@@ -69,7 +69,7 @@ public class DotTests : WholeGameTest
         Assert.True(HasDot("OpenFirstCharge"));
         Clear("OpenFirstCharge");
         Restart();
-        Assert.False(HasDot("OpenFirstCharge"));
+        Assert.False(Sees("OpenFirstCharge"));
     }
 
     /// <summary>Its dot stands in the hero's menu only.</summary>

@@ -50,5 +50,14 @@ public class EntranceTests : WholeGameTest
         GoHome();
         Driver.Walk("OpenPersonal");
         Assert.True(IsOpen<PersonalUIView>());
+        GoHome();
+
+        // Some players may not be offered anything for money.
+        string[] selling = ["OpenFirstCharge", "OpenClubVip", "OpenPassport"];
+        Assert.All(selling, way => Assert.True(Sees(way), way));
+        PlayerMgr.Ins.PlayerInfo!.PlayerInfo.HideCharge = true;
+        EventDispatcher.TriggerEvent(EventID.ROLE_REFRESH);
+        EventDispatcher.TriggerEvent(EventID.SHOP_REDPOINT_UPDATE);
+        Assert.All(selling, way => Assert.False(Sees(way), way));
     }
 }

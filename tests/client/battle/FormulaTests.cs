@@ -69,6 +69,15 @@ public class FormulaTests : BattleTest
         Assert.Equal(120, GameRules.AttackBattleMath(partner, AddEnemy(1), out _, out _));
     }
 
+    [Fact]
+    public void A_companion_who_leaves_no_longer_counts_in_the_power()
+    {
+        Begin(attributes: new() { Attack = 100_000, AtkSpeed = 10000 }, companions: 40001);
+        BigInteger together = GameRules.player!.Fight;
+        EventDispatcher.TriggerEvent(EventID.COMPANION__EQUIP_TAKEOFF, 0, 40001);
+        Assert.True(GameRules.player.Fight < together);
+    }
+
     /// <param name="plain">What becomes of 100, then against a boss, and of a critical hit.</param>
     [Theory]
     [InlineData(UnitTypes.Hero, true, 300, 600, 750)]
