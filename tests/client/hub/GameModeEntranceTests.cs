@@ -16,8 +16,9 @@ public class GameModeEntranceTests : GameTest
         Assert.Null(UIRoot.GetSingleUI<MinePitUIView>());
 
         Give(ItemId.Pickaxe, 12);
+        Give(ItemId.Ore, 1500);
         OpenModule(ModuleId.Pit);
-        Assert.Equal((3, "x12"), (Sight.All("_entranceLock").Count(), TextOf("_pickaxeText")));
+        Assert.Equal((3, "x12", "x1.5A"), (Sight.All("_entranceLock").Count(), TextOf("_pickaxeText"), TextOf("_mineText")));
         Tap("_entranceBtns");
         Assert.NotNull(UIRoot.GetSingleUI<MinePitUIView>());
     }

@@ -2,7 +2,7 @@ namespace Kestrune.Tests.Client.Hub;
 
 public class ItemPanelTests : GameTest
 {
-    private const int WeakSword = 10001, WornSword = 10002, StrongSword = 10003, Armour = 20001, Companion = 40001, Skill = 70001;
+    private const int WeakSword = 10001, WornSword = 10002, StrongSword = 10003, Armour = 20001, Companion = 40001, Skill = 70001, Kai = 100001;
 
     private static void Explain(int itemId)
     {
@@ -47,6 +47,20 @@ public class ItemPanelTests : GameTest
         Assert.False(Sees("equipingEffectTxt"));
         Tap("flagButtons");
         Assert.False(Sees("GlobalEquipInfoScript"));
+    }
+
+    [Fact]
+    public void A_bundle_lists_what_is_in_it_and_a_hero_what_his_levels_bring()
+    {
+        EnterGame();
+        ItemConfig bundle = ItemConfigTable.Ins.Rows.First(item => item.ItemCategory == ItemConfigTable.Category_Bundle);
+        Explain(bundle.TypeId);
+        Assert.Equal(PairText.Parse(bundle.Desc, '|').Select(part => $"x{part.Count}"),
+            Sight.All("GlobalItemTipScript/count").Select(Sight.TextOf));
+
+        Explain(Kai);
+        Tap("ClickAttr[1]");
+        Assert.Equal($"Lv.{HeroOwnedConfigTable.Ins.EffectsOf(Kai).ElementAt(1).UnlockLevel}", TextOf("attrUnlockLevelTxt"));
     }
 
     [Fact]

@@ -68,6 +68,19 @@ public sealed class ModuleLockTests : ClientTest, IDisposable
     }
 
     [Fact]
+    public void A_stage_opens_one_thing_when_it_is_cleared_and_another_when_it_is_reached()
+    {
+        const int Cleared = 300005;
+        _ = MainStageMgr.Ins;
+        Receive(Game.StageMainProgress, new S2CFightStage { CurrentStageId = Cleared + 1, Round = 1, TopStageId = Cleared });
+        Given(20, $"2:{Cleared}");
+        Given(21, $"2:{Cleared + 1}");
+        Given(22, $"3:{Cleared + 1}");
+        Given(23, $"3:{Cleared + 2}");
+        Assert.Equal([true, false, true, false], new[] { 20, 21, 22, 23 }.Select(IsOpen));
+    }
+
+    [Fact]
     public void A_place_waits_for_the_one_before_and_opens_with_it()
     {
         Given(25, "1:30");
