@@ -318,6 +318,7 @@ public class DungeonTests : GameTest
     public void A_member_is_paid_for_his_best_score_without_another_fight()
     {
         OpenWindow(Zombie);
+        Assert.True(IsGrey("btnSaodan"));
         JoinClub(Zombie, best => (best.BestLevel, best.BestDamage) = (3, "999"));
         Tap("btnSaodan");
         Tap("btnSweep");

@@ -81,7 +81,7 @@ public class LeagueTests : GameTest
         Until("the layers have drained", () => TextOf("overlayTxt") == "6");
         Kill(Enemies[0]);
         Until("the result shows", IsOpen<LeagueBattleRewardUIView>);
-        Assert.Equal((WholeScore, true), (TextOf("sourceTxt"), IsInCampaign));
+        Assert.Equal((WholeScore, $"+{FirstBattle.GearReward}", true), (TextOf("sourceTxt"), TextOf("currencyTxt"), IsInCampaign));
         Tap("继续");
         Assert.Equal((FirstBattle.GearReward, false, true), (TextOf("league_count"), Sees("StartLeague"), Sees("StartDiamond")));
 

@@ -149,7 +149,8 @@ public class MinePitTests : GameTest
         Assert.True(Sees($"{button}/_addBubbles"));
         OnServer(player =>
         {
-            player.Get<Kestrune.Server.Adverts>().Of(MinePitResBtn.AdvertOf(tool)).Watched = 99;
+            int advert = MinePitResBtn.AdvertOf(tool);
+            player.Get<Kestrune.Server.Adverts>().Of(advert).Watched = AdvertisementConfigTable.Ins.Find(advert)!.DailyLimit;
             player.Resend(Game.AdModuleInfo);
         });
         Assert.False(Sees($"{button}/_addBubbles"));

@@ -46,8 +46,9 @@ public class StarMineTests : GameTest
         {
             Until($"level {level} is announced", () => Sees("upLevel") && TextOf("upLevel") == $"{level}");
             Assert.Equal(0, continued);
-            int reward = MiningLevelConfigTable.Ins.Find(level)!.ItemId;
-            Assert.Equal(ItemConfigTable.Ins.Find(reward)!.Name, TextOf("StarMUpRewardUIView/rewardName"));
+            MiningLevelConfig row = MiningLevelConfigTable.Ins.Find(level)!;
+            Assert.Equal((ItemConfigTable.Ins.Find(row.ItemId)!.Name, $"x{row.Value}"),
+                (TextOf("StarMUpRewardUIView/rewardName"), TextOf("StarMUpRewardUIView/rewardText")));
             Tap("StarMUpRewardUIView/btnConfirm");
         }
         Assert.Equal((1, true), (continued, Sees($"{Second}/btnUnlevel")));

@@ -115,6 +115,7 @@ public class PitRulesTests : RuleTest
         {
             foreach (ResearchRescConfig node in player.Tables.Get<ResearchRescConfigTable>().Rows)
                 player.Get<Laboratory>().Levels[node.TypeId] = 1;
+            player.Get<Pit>().CellAt(32)!.Find = "90018_600";
         });
         var wait = await client.Ask<S2CAddHoe>(Game.MiningAddHole, new C2SAddHoe());
         Assert.InRange(wait.NextAddHoeTime - Server.Clock.Now.ToUnixTimeSeconds(), 1, 599);
@@ -124,6 +125,10 @@ public class PitRulesTests : RuleTest
         Assert.True(Count(client, ItemId.Pickaxe) > 30);
         await Dig(client, ItemId.Pickaxe, Earth);
         Assert.True(Count(client, ItemId.Ore) > 300);
+        await Dig(client, ItemId.Pickaxe, 32);
+        long dug = Count(client, ItemId.Ore);
+        await Dig(client, PitGrid.Collect, 32);
+        Assert.True(Count(client, ItemId.Ore) - dug > 600);
     }
 
     [Fact]
