@@ -81,6 +81,33 @@ public class DoubleTapTests : WholeGameTest
         Assert.False(IsOpen<CompanionUIView>());
     }
 
+    /// <summary>The plus of a companion becomes his minus.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.3f)]
+    public void A_double_click_puts_a_companion_on_and_another_takes_it_off(float pause)
+    {
+        EnterGame(Sample.Week);
+        Enter("friend");
+        int worn = Worn();
+        DoubleClick("CompanionUIView/state", pause);
+        Assert.Equal(worn + 1, Worn());
+        DoubleClick("CompanionUIView/state", pause);
+        Assert.Equal(worn, Worn());
+
+        static int Worn() => CompanionMgr.Ins.Dresses.Count(id => id > 0);
+    }
+
+    [Fact]
+    public void A_double_click_locks_a_trait()
+    {
+        EnterGame(Sample.Week);
+        Enter("hero trait");
+        bool wasLocked = TraitsMgr.Ins.LockStates[0];
+        DoubleClick("TraitsItems[0]", 0.1f);
+        Assert.NotEqual(wasLocked, TraitsMgr.Ins.LockStates[0]);
+    }
+
     /// <summary>It costs the ticket without a question.</summary>
     [Theory]
     [InlineData("fight dungeonItems[0]/btnEnterGreen btnEnter", "btnEscape", 1280)]

@@ -29,7 +29,11 @@ public sealed class CollectibleCell : UIParts
     public void ShowState(Holding item)
     {
         state.GameObject.SetActive(item.IsOwned);
-        state.GetComponent<Image>()!.Picture = item.IsWorn ? RedGround : GreenGround;
+        Image ground = state.GetComponent<Image>()!;
+        string picture = item.IsWorn ? RedGround : GreenGround;
+        // The double click that has put it on must not take it off again.
+        if (ground.Picture != picture) PointerInput.Renew(state.GameObject);
+        ground.Picture = picture;
         sign.Picture = item.IsWorn ? GameConfig.Image_Jian_White : GameConfig.Image_Jia_White;
     }
 }

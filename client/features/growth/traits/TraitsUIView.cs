@@ -98,6 +98,8 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
             return;
         }
         Mgr.ToggleLock(hole);
+        // A double click must not leave open what it was to lock.
+        PointerInput.Renew(_uib.TraitsItems[hole].GameObject);
         InitTraits();
         InitBtn();
     }
