@@ -238,6 +238,27 @@ public class EffectTests : BattleTest
     }
 
     [Fact]
+    public void A_wound_shows_on_the_bar_and_brings_that_of_a_common_enemy()
+    {
+        Begin();
+        EnemyEntity enemy = AddEnemy(3, hp: 100);
+        (enemy.aiComp, Hero.aiComp) = (null, null);
+        enemy.LoadBar(isShown: false);
+        Play(0.1f);
+        HPBar[] bars = [BarOf(enemy), BarOf(Hero)];
+        float[] full = Array.ConvertAll(bars, Front);
+        Assert.Equal([false, true], bars.Select(bar => bar.GameObject.ActiveSelf));
+
+        enemy.TakeDamage(Hero, 60, false);
+        Hero.TakeDamage(enemy, 600, false);
+        Play(0.04f);
+        Assert.All(bars.Zip(full), bar => Assert.True(bar.First.GameObject.ActiveSelf && Front(bar.First) < 0.7f * bar.Second));
+
+        static HPBar BarOf(Combat unit) => unit.GetModelGo()!.GetComponentInChildren<HPBar>(includeInactive: true)!;
+        static float Front(HPBar bar) => bar.Transform.Find("foreground")!.GetComponent<SpriteRenderer>()!.Width;
+    }
+
+    [Fact]
     public void A_giants_bar_waits_until_he_has_left_the_entrances_behind()
     {
         Begin();

@@ -87,6 +87,7 @@ public class ItemPanelTests : GameTest
         int members = CompanionCombineConfigTable.Ins.GetIdsByType(kind)!.Count;
         Follow(type: 1, kind);
         Assert.Equal((members, members - 1), (Sight.All("BagItem").Count(), Sight.All("BagItem/lock").Count()));
+        Assert.Equal(1, Sight.All("BagItem/level").Count(level => Sight.TextOf(level).Length > 0));
         Assert.Equal(Color.White, Sight.Find("BagItem/icon").GetComponent<Image>()!.Color);
 
         Follow(type: 0, Skill);
@@ -94,6 +95,7 @@ public class ItemPanelTests : GameTest
         Assert.Equal(members + 1, Sight.All("BagItem").Count());
         Tap("BagItem");
         Assert.True(Sees("partnerContentObj"));
+        Assert.NotEqual("0", TextOf("partnerAtkTxt"));
     }
 
     private static void Follow(int type, int id)

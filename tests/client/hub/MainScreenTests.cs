@@ -66,6 +66,7 @@ public class MainScreenTests : BattleTest
         Play(0.1f);
         var gain = Part<Text>(UIRoot.GetSingleUI<FlyTipsUIView>()!, "value_1").Content;
         Assert.EndsWith(AttrUtil.ConverBigAttrToDisplay(GameRules.player.Fight - before, 1, 10), gain);
+        Assert.Equal(AttrUtil.Short(GameRules.player.Fight), TextOf("fighting"));
     }
 
     [Fact]
@@ -103,6 +104,7 @@ public class MainScreenTests : BattleTest
         Tap(Row("doubleHitRateItem"));
         Play(0.1f);
         Assert.Equal("暴击率达到Lv.30时解锁", Sight.Tip);
+        Assert.False(Row("doubleHitRateItem").canBuy.ActiveSelf);
 
         Receive(Game.PlayerInfoUpdate, new S2CUpdatePlayer { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = "5" } });
         Assert.True(Row("attackItem").canBuy.ActiveSelf);

@@ -85,12 +85,14 @@ public sealed class ModuleLockTests : ClientTest, IDisposable
     {
         Given(25, "1:30");
         Given(26, "1:5|17:25");
+        Given(33, "1:30");
+        Given(34, "0:0|17:33");  // no progress of its own will come
         Given(40, "1:5|17:25");
         HeroesHave(10);
         // The later ones stand in the list first, and have been judged when the place before them opens.
-        Assert.Equal((false, false, false), (IsOpen(26), IsOpen(40), IsOpen(25)));
+        Assert.Equal((false, false, false, false), (IsOpen(26), IsOpen(40), IsOpen(25), IsOpen(34)));
         HeroesHave(30);
-        Assert.Equal((true, true), (IsOpen(25), IsOpen(26)));
+        Assert.Equal((true, true, true), (IsOpen(25), IsOpen(26), IsOpen(34)));
         Assert.Equal(_opened.Count, _opened.Distinct().Count());
         Assert.Contains(26, _opened);
     }

@@ -172,9 +172,10 @@ public sealed class SummonTests : SkillTest
         Define(TestSkill, Op("ExecuteScript", "<ScriptName>PartnerAction</ScriptName>"));
         SkillEntity skill = Wear(TestSkill);
         (skill.ArgBonus_0, skill.ArgBonus_1, skill.ArgBonus_2) = (15000, 20000, 30000);
+        Set(Hero, AttrId.PartnerDmgPercent, 20000);
         Cast(TestSkill);
         Play(3.4f);
-        Assert.Equal(Enumerable.Repeat(3000L, isNear ? 3 * 4 : 0), Hits.Select(hit => hit.Damage));
+        Assert.Equal(Enumerable.Repeat(6000L, isNear ? 3 * 4 : 0), Hits.Select(hit => hit.Damage));
         Assert.Empty(Summons);
     }
 }
