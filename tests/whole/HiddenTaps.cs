@@ -70,9 +70,10 @@ internal sealed class HiddenTaps : IDisposable
         (float alpha, group.Alpha) = (group.Alpha, 0);
         DrawList rest = FrameRenderer.Collect();
         group.Alpha = alpha;
-        int first = 0;
-        while (first < rest.QuadCount && rest.Vertices[first * 4].Equals(_corners[first * 4])) first++;
-        return first..(first + _corners.Length / 4 - rest.QuadCount);
+        // A late picture or letter may have joined the rest since.
+        int first = 0, common = Math.Min(rest.QuadCount, _corners.Length / 4);
+        while (first < common && rest.Vertices[first * 4].Equals(_corners[first * 4])) first++;
+        return first..(first + _corners.Length / 4 - common);
     }
 
     private string OwnerOf(int quad) => Sight.Roots().SelectMany(Sight.Below)

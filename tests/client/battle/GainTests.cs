@@ -116,7 +116,8 @@ public class GainTests : GameTest
             CollectionListConfig set = CollectionListConfigTable.Ins.Rows
                 .First(set => CollectionMgr.CheckCanUpgrade(set.TypeId, CollectionMgr.Ins.GetLevel(set)));
             CollectionMgr.Ins.ReqUpgradeCollection(set.TypeId, set.type);
-        });
+        }
+        );
         yield return ("a blessing", () => BenedictionMgr.Ins.ReqBenedictionReceive(BlessingListConfigTable.Wisdom));
         yield return ("the adverts' rank", () => OnServer(player =>
         {
