@@ -16,6 +16,9 @@ public class ShopSceneTests : GameTest
 
         PassDays(1);
         Until("it is back", () => TextOf("dailyGroup/titleTxt") == "每日好礼(0/1)" && Sees("nonceRedPoint"));
+
+        Restart();
+        Until("the shop's tab tells of it before anybody has opened the shop", () => Sees("shopRedPoint"));
     }
 
     [Fact]
