@@ -3,6 +3,9 @@ namespace Kestrune.Client;
 /// <summary>The rows of AudioConfig that code plays, each named after its clip. Skills and enemies name theirs in their rows.</summary>
 public static class SoundId
 {
+    public const int MusicMain = 1001;
+    public const int MusicLogin = 1002;
+
     // Windows
     public const int Click = 2001;
     public const int Refuse = 2002;
@@ -45,4 +48,5 @@ public static class SoundId
     public const int Defeat = 2052;
     public const int ZombieFall = 2058;
     public const int ZombieRise = 2059;
+    public const int Boulder = 2703;
 }

@@ -8,7 +8,7 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed partial class MainStage : BaseStage
 {
-    private const int Places = 5, Music = 1001;
+    private const int Places = 5;
 
     /// <summary>The step of the start-up that the publisher hears of.</summary>
     private const int ReachedBattle = 4;
@@ -48,7 +48,7 @@ public sealed partial class MainStage : BaseStage
         UIRoot.ShowUI<MainQuestUIView>();
         UIRoot.ShowUI<MainUIView>();
         GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
-        SoundMgr.Ins.PlayByAudioId(Music);
+        SoundMgr.Ins.PlayByAudioId(SoundId.MusicMain);
         PeltoSDKMgr.Ins.EventDeviceNode(ReachedBattle);
     }
 

@@ -24,7 +24,6 @@ public sealed class LoginUIBingding : BaseUIBinding
 public sealed class LoginUIView : BaseUI<LoginUIBingding>
 {
     private const string ServerKey = "Kestrune_SeverUri", UseNetKey = "Kestrune_UseNet", AccountKey = "Kestrune_AccountName";
-    private const int TitleMusic = 1002;
     private const string Loading = "正在装填弹药... {0}%", Caching = "正在擦拭武器... {0}%", Ready = "点击进入游戏";
 
     /// <summary>Where the text line stands while loading, and when the game is ready.</summary>
@@ -64,7 +63,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         {
             _isLoadingTable = false;
             ShowReady(Ready);
-            SoundMgr.Ins.PlayByAudioId(TitleMusic);
+            SoundMgr.Ins.PlayByAudioId(SoundId.MusicLogin);
         }
         else
         {
@@ -82,7 +81,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
         foreach (Wait wait in GameLoader.Start()) yield return wait;
         _isLoadingTable = false;
         _uib.LoadingText.Content = Ready;
-        SoundMgr.Ins.PlayByAudioId(TitleMusic);
+        SoundMgr.Ins.PlayByAudioId(SoundId.MusicLogin);
     }
 
     /// <param name="msgText">May hold a place for the percentage, which is rounded up.</param>

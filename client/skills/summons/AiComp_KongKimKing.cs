@@ -6,7 +6,6 @@ namespace Kestrune.Skill.SkillSystem;
 public sealed class AiComp_KongKimKing : SummonBehaviour
 {
     private const string PoundEffect = "Effect/Prefab/skill/FX_Skill_70011_hit";
-    private const int PoundSound = 2703;
     private const float AtTarget = 0.05f, AtHeel = 0.1f, LeftBehind = 5, AtkPoint = 0.25f;
     private static readonly Vector2 _followOffset = new(0.8f, 0.1f);
 
@@ -60,7 +59,7 @@ public sealed class AiComp_KongKimKing : SummonBehaviour
     {
         if (_target is not { } target) return;
         _target = null;
-        BattleSound.Play(PoundSound);
+        BattleSound.Play(SoundId.Boulder);
         Show(PoundEffect, target.GetPosition());
         Hit(target);
     }
