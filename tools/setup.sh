@@ -1,5 +1,8 @@
-# Sourced by ./play, ./serve and ./test: installs what the machine lacks, or says what that is.
+# Sourced by the scripts that build: installs what the machine lacks, or says what that is.
 # Debian and Ubuntu names; elsewhere the list tells what to look for.
+
+# Without the system's library for all the world's languages (ICU) the SDK's tools would end. Neither they nor the game need it.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 
 need() { # need "a check that succeeds when it is there" package what-for
     eval "$1" >/dev/null 2>&1 || { missing+=("$2"); reasons+=("  $2: $3"); }
@@ -9,10 +12,32 @@ has_file() { compgen -G "$1"; }
 
 has_library() { has_file "/usr/lib/*/$1*" || has_file "/usr/lib64/$1*" || has_file "/usr/lib/$1*" || has_file "/lib/*/$1*"; }
 
+may_install() { # as root, or through sudo, which may ask for a password
+    command -v apt-get && { [ "$(id -u)" -eq 0 ] || { command -v sudo && { [ -t 0 ] || sudo -n true; }; }; }
+}
+
+install() {
+    local as_root=() answer=
+    if [ -t 0 ]; then read -r -p "Install now? [Y/n] " answer || return 1; fi
+    [[ $answer != [Nn]* ]] || return 1
+    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+    "${as_root[@]}" apt-get update -qq &&
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $(packages) >/dev/null
+}
+
+packages() { # Newer releases know the sound library by another name.
+    apt-cache show libasound2t64 >/dev/null 2>&1 && missing=("${missing[@]/%libasound2/libasound2t64}")
+    echo "${missing[*]}"
+}
+
 setup() { # setup play|serve|test
-    missing=() reasons=()
+    local missing=() reasons=() home=${DOTNET_CLI_HOME:-${HOME:-}}
     if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
         echo "The .NET 10 SDK is missing (https://dot.net)." >&2
+        exit 1
+    fi
+    if [ ! -w "$home" ]; then
+        echo "The home folder${home:+ $home} can't be written, where .NET keeps what it needs to build. HOME=DIR $0 takes another one." >&2
         exit 1
     fi
     if [ "$(uname)" = Linux ] && [ "$1" != serve ]; then
@@ -22,34 +47,26 @@ setup() { # setup play|serve|test
         need 'has_library libXrandr.so.2' libxrandr2 "the window"
         need 'has_library libXinerama.so.1' libxinerama1 "the window"
         need 'has_library libXi.so.6' libxi6 "the window"
+        need 'has_library libXss.so.1' libxss1 "holding off the screen saver"
         need 'has_library libasound.so.2' libasound2 "sound"
         need 'command -v fc-list' fontconfig "finding fonts"
         need '[ -n "$(fc-list :lang=zh-cn family)" ]' fonts-noto-cjk "Chinese text"
         if [ "$1" = test ]; then
             need 'command -v Xvfb' xvfb "a screen for the tests"
-            need 'has_file "/usr/lib/*/dri/*_dri.so"' libgl1-mesa-dri "drawing without a graphics card"
+            need 'has_library "dri/*_dri.so"' libgl1-mesa-dri "drawing without a graphics card"
         fi
     fi
     [ ${#missing[@]} -eq 0 ] && return
 
-    if ! command -v apt-get >/dev/null; then
-        echo "Missing on this machine (Debian's names):" >&2
-        printf '%s\n' "${reasons[@]}" >&2
-        exit 1
+    echo "Missing on this machine:" >&2
+    printf '%s\n' "${reasons[@]}" >&2
+    may_install >/dev/null 2>&1 && install && return
+    if command -v apt-get >/dev/null; then
+        echo "An administrator installs it with: apt-get install $(packages)" >&2
+    else
+        echo "These are Debian's names." >&2
     fi
-    local as_root=()
-    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
-    if [ -t 0 ]; then
-        echo "To be installed:"
-        printf '%s\n' "${reasons[@]}"
-        read -r -p "Install now? [Y/n] " answer
-        case "$answer" in [Nn]*) exit 1 ;; esac
-    elif [ ${#as_root[@]} -gt 0 ] && ! sudo -n true 2>/dev/null; then
-        echo "Missing, and nobody is here to allow its installation: apt-get install ${missing[*]}" >&2
-        exit 1
-    fi
-    "${as_root[@]}" apt-get update -qq
-    # Newer releases know the sound library by another name.
-    apt-cache show libasound2t64 >/dev/null 2>&1 && missing=("${missing[@]/%libasound2/libasound2t64}")
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+    # The rest costs sound or comfort, and the game says itself when it finds no Chinese letter.
+    [ "$1" = play ] && has_library libGL.so.1 >/dev/null && has_library libX11.so.6 >/dev/null || exit 1
+    echo "Playing without." >&2
 }
