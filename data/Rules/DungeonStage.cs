@@ -2,28 +2,27 @@ using System.Numerics;
 
 namespace Kestrune.Data;
 
-/// <summary>A level of the boss, gold, supplies or zombie dungeon, read from that dungeon's own table and found sound.</summary>
+/// <summary>A level of any dungeon but the raid, read from the table that has it and found sound.</summary>
 /// <param name="Time">Seconds.</param>
 /// <param name="Reward">How much of the dungeon's item a win pays. The zombie pays by its level instead.</param>
 /// <param name="Waves">The id of every enemy, in the order in which they are placed.</param>
 public sealed record DungeonStage(string Name, int Time, string Scene, BigInteger Reward, List<List<int>> Waves)
 {
     /// <summary>None where a row is missing or cannot be read: nobody could fight it to its end.</summary>
-    public static DungeonStage? Find(ConfigTables tables, int dungeonId, int stageId) => dungeonId switch
+    public static DungeonStage? Find(ConfigTables tables, int stageId)
     {
-        DungeonConfigTable.Boss when tables.Get<BossStageConfigTable>().Find(stageId) is { } row =>
-            Of(row.StageName, row.Time, row.SceneRsc, $"{row.DiamondRewardsValue}",
-                ReadWaves(row.EnemyList, id => IsSound(tables, tables.Get<BossEnemyConfigTable>().Find(id)))),
-        DungeonConfigTable.Supplies when tables.Get<SuppliestageConfigTable>().Find(stageId) is { } row =>
-            Of(row.StageName, row.Time, row.SceneRsc, row.CanRewardsValue,
-                ReadWaves(row.EnemyList, id => IsSound(tables, tables.Get<SuppliesEnemyConfigTable>().Find(id)))),
-        DungeonConfigTable.Money when tables.Get<GoldStageConfigTable>().Find(stageId) is { } row =>
-            Of(row.StageName, row.Time, row.SceneRsc, row.CoinRewardsValue, ReadTruck(tables, row.EnemyList)),
-        DungeonConfigTable.Zombie when tables.Get<ZombieStageConfigTable>().Find(stageId) is { } row
-            && ZombieLevel.First(tables, row) != null && HasLook(tables, row.EnemyRescId) =>
-            new DungeonStage(row.name, row.Time, row.SceneRsc ?? "", 0, []),
-        _ => null,
-    };
+        if (tables.Get<BossStageConfigTable>().Find(stageId) is { } castle)
+            return Of(castle.StageName, castle.Time, castle.SceneRsc, $"{castle.DiamondRewardsValue}",
+                ReadWaves(castle.EnemyList, id => IsSound(tables, tables.Get<BossEnemyConfigTable>().Find(id))));
+        if (tables.Get<SuppliestageConfigTable>().Find(stageId) is { } depot)
+            return Of(depot.StageName, depot.Time, depot.SceneRsc, depot.CanRewardsValue,
+                ReadWaves(depot.EnemyList, id => IsSound(tables, tables.Get<SuppliesEnemyConfigTable>().Find(id))));
+        if (tables.Get<GoldStageConfigTable>().Find(stageId) is { } chase)
+            return Of(chase.StageName, chase.Time, chase.SceneRsc, chase.CoinRewardsValue, ReadTruck(tables, chase.EnemyList));
+        return tables.Get<ZombieStageConfigTable>().Find(stageId) is { } grave
+            && ZombieLevel.First(tables, grave) != null && HasLook(tables, grave.EnemyRescId)
+            ? new DungeonStage(grave.name, grave.Time, grave.SceneRsc ?? "", 0, []) : null;
+    }
 
     private static DungeonStage? Of(string name, int time, string? scene, string? reward, List<List<int>>? waves) =>
         waves != null && BigInteger.TryParse(reward, out BigInteger amount) ? new(name, time, scene ?? "", amount, waves) : null;

@@ -1,44 +1,48 @@
 using System.Numerics;
+using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Client;
 
 /// <summary>The tables against the real fight: what the sample players beat by their own strength, and what they don't.</summary>
 public class BalanceTests : GameTest
 {
-    public enum Mode { Campaign, Castle, Highway, Depot, Graveyard, Raid, League }
+    /// <summary>Beside the dungeons, which go by their ids.</summary>
+    private const int Campaign = 0, League = 1;
 
     private const int One = 10000, LongestFight = 900;
 
     /// <summary>A level that is so many stages ahead of a player is too hard for him.</summary>
     private const int TooFar = 10;
 
-    public static TheoryData<Mode> Modes => new(Enum.GetValues<Mode>());
+    public static TheoryData<int> Modes =>
+        [Campaign, League, .. BarePlayer.Tables.Get<DungeonConfigTable>().Rows.Select(dungeon => dungeon.TypeId)];
 
     private static int Cleared => MainStageMgr.Ins.TopStageId - MainStageMgr.firstStageId + 1;
 
     /// <summary>The stage that a level is said to be as hard as.</summary>
-    private static int StageOf(Mode mode, int level) => mode switch
+    private static int StageOf(int mode, int level) => mode switch
     {
-        Mode.Castle => 6 * level + 2,
-        Mode.Highway => 6 * level + 6,
-        Mode.Depot => 6 * level + 22,
-        Mode.Graveyard => 4 * level,
-        Mode.Raid => Math.Max(10 * level + 55, 18 * level - 77),
-        Mode.League when Battle(level) is var battle => 40 * (battle.Division - Leagues.LowestDivision + 1) + 4 * battle.level + 15,
-        _ => level,
+        Campaign => level,
+        League when Battle(level) is var battle => 40 * (battle.Division - Leagues.LowestDivision + 1) + 4 * battle.level + 15,
+        DungeonConfigTable.Boss => 6 * level + 2,
+        DungeonConfigTable.Money => 6 * level + 6,
+        DungeonConfigTable.Supplies => 6 * level + 22,
+        DungeonConfigTable.Zombie => 4 * level,
+        DungeonConfigTable.Hero => Math.Max(10 * level + 55, 18 * level - 77),
+        _ => throw new ArgumentException($"say here how hard the levels of {mode} are", nameof(mode)),
     };
 
-    private static IEnumerable<int> Levels(Mode mode) => Enumerable.Range(1, mode switch
+    private static IEnumerable<int> Levels(int mode) => Enumerable.Range(1, mode switch
     {
-        Mode.Campaign => MainStageConfigTable.Ins.Rows.DistinctBy(wave => wave.StageId).Count(),
-        Mode.Graveyard => ZombieBossConfigTable.Ins.Rows.Count,
-        Mode.League => RankingMatchBattleConfigTable.Ins.Rows.Count,
-        _ => DungeonConfigTable.Ins.LevelCount(DungeonOf(mode)),
+        Campaign => MainStageConfigTable.Ins.Rows.DistinctBy(wave => wave.StageId).Count(),
+        DungeonConfigTable.Zombie => ZombieBossConfigTable.Ins.Rows.Count,
+        League => RankingMatchBattleConfigTable.Ins.Rows.Count,
+        _ => DungeonConfigTable.Ins.LevelCount(mode),
     });
 
     [Theory]
     [MemberData(nameof(Modes))]
-    public void A_level_is_as_hard_as_its_stage(Mode mode)
+    public void A_level_is_as_hard_as_its_stage(int mode)
     {
         EnterGame(Sample.Week);
         int due = Levels(mode).Where(level => StageOf(mode, level) <= Cleared).MaxBy(level => StageOf(mode, level));
@@ -50,7 +54,7 @@ public class BalanceTests : GameTest
 
     [Theory]
     [MemberData(nameof(Modes))]
-    public void With_everything_at_its_top_the_last_level_is_won(Mode mode)
+    public void With_everything_at_its_top_the_last_level_is_won(int mode)
     {
         EnterGame(Sample.Top);
         Assert.True(Wins(mode, Levels(mode).Last()));
@@ -91,7 +95,7 @@ public class BalanceTests : GameTest
 
     // ---- Fights, each from a new login, as a player who has come just that far
 
-    private bool Wins(Mode mode, int level)
+    private bool Wins(int mode, int level)
     {
         // Its reports would undo what is set on the server.
         HoldFight();
@@ -99,9 +103,9 @@ public class BalanceTests : GameTest
         GameSettingMgr.Ins.SetAutoSkill(true);
         return mode switch
         {
-            Mode.Campaign => BeatsBoss(MainStageMgr.firstStageId + level - 1),
-            Mode.League => WinsBattle(Battle(level)),
-            _ => Clears(DungeonOf(mode), level),
+            Campaign => BeatsBoss(MainStageMgr.firstStageId + level - 1),
+            League => WinsBattle(Battle(level)),
+            _ => Clears(mode, level),
         };
     }
 
@@ -148,7 +152,7 @@ public class BalanceTests : GameTest
         {
             player.Get<Dungeons>().ById.Remove(dungeon);
             if (!isZombie) player.Get<Dungeons>().Of(dungeon).PassedStage = stage - 1;
-            player.Give(ItemId.BossTicket + DungeonConfigTable.IndexOf(dungeon), 1);
+            player.Give(DungeonConfigTable.Ins.Find(dungeon)!.TicketId, 1);
         });
         Restart();
         DungeonMgr mgr = DungeonMgr.Ins;
@@ -187,13 +191,4 @@ public class BalanceTests : GameTest
     }
 
     private static RankingMatchBattleConfig Battle(int level) => RankingMatchBattleConfigTable.Ins.Rows[level - 1];
-
-    private static int DungeonOf(Mode mode) => mode switch
-    {
-        Mode.Castle => DungeonConfigTable.Boss,
-        Mode.Highway => DungeonConfigTable.Money,
-        Mode.Depot => DungeonConfigTable.Supplies,
-        Mode.Graveyard => DungeonConfigTable.Zombie,
-        _ => DungeonConfigTable.Hero,
-    };
 }

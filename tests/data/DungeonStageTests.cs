@@ -19,7 +19,7 @@ public class DungeonStageTests
         BossEnemyConfig Enemy(int id, params int[] looks) => new() { TypeId = id, HP = "5", Attack = "1", EnemyRescId = [.. looks] };
         ConfigTables tables = TestServer.TablesWith(
             [new BossStageConfig { TypeId = Castle, EnemyList = text }, Enemy(1, 1101), Enemy(2, 1101), Enemy(3)]);
-        DungeonStage? stage = DungeonStage.Find(tables, DungeonConfigTable.Boss, Castle);
+        DungeonStage? stage = DungeonStage.Find(tables, Castle);
         Assert.Equal(waves, stage == null ? null : string.Join('|', stage.Waves.Select(wave => string.Join(' ', wave))));
     }
 

@@ -205,7 +205,7 @@ internal sealed class ValidForms(Player player, Rulebook rules)
     private C2SEndDungeon DungeonVictory()
     {
         int stage = Enter(Boss);
-        var enemies = DungeonStage.Find(Tables, Boss, stage)!.Waves.SelectMany(wave => wave);
+        var enemies = DungeonStage.Find(Tables, stage)!.Waves.SelectMany(wave => wave);
         return new() { DungeonId = Boss, StageId = stage, Enemys = { enemies }, Win = true };
     }
 

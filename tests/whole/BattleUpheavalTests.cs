@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Whole;
 
@@ -10,17 +11,12 @@ public class BattleUpheavalTests : WholeGameTest
 
     private static readonly Game[] Entries = [Game.StageEnterDungeon, Game.LeaguesSeasonEnterFight];
 
-    private static readonly Dictionary<string, Battle> Battles = new()
-    {
-        [Boss] = new("", 0, player => player.Get<Campaign>().Top),
-        ["boss dungeon"] = Dungeon(DungeonConfigTable.Boss, player => player.Count(ItemId.Diamond)),
-        // The campaign pays in coins, too.
-        ["gold dungeon"] = Dungeon(DungeonConfigTable.Money, Runs),
-        ["supplies dungeon"] = Dungeon(DungeonConfigTable.Supplies, Runs),
-        ["zombie"] = Dungeon(DungeonConfigTable.Zombie, Runs),
-        [Raid] = Dungeon(DungeonConfigTable.Hero, Runs, " BtnEnter"),
-        [League] = new("OpenActivity EnterLeague 报名参赛", 0, player => player.Count(ItemId.LeagueGear)),
-    };
+    private static readonly Dictionary<string, Battle> Battles = new(
+    [
+        new(Boss, new("", 0, player => player.Get<Campaign>().Top)),
+        new(League, new("OpenActivity EnterLeague 报名参赛", 0, player => player.Count(ItemId.LeagueGear))),
+        .. BarePlayer.Tables.Get<DungeonConfigTable>().Rows.Select(Dungeon),
+    ]);
 
     public static TheoryData<string> Names => [.. Battles.Keys];
 
@@ -206,7 +202,7 @@ public class BattleUpheavalTests : WholeGameTest
     }
 
     private void OpenGates() =>
-        OpenModule([ModuleId.League, ModuleId.DungeonTab, .. DungeonConfigTable.Ids.Select(DungeonConfigTable.ModuleOf)]);
+        OpenModule([ModuleId.League, ModuleId.DungeonTab, .. DungeonConfigTable.Ins.Rows.Select(row => row.Module)]);
 
     /// <param name="pause">Seconds before each tap. A link that dies takes along what follows at once.</param>
     private void Begin(string name, bool again = false, float pause = 0)
@@ -239,7 +235,7 @@ public class BattleUpheavalTests : WholeGameTest
     /// <summary>Wins what can be won at once; zombie and raid end with the hero's fall.</summary>
     private void Finish(string name, Func<bool>? isOver = null)
     {
-        bool falls = name is Raid or "zombie";
+        bool falls = Battles[name].DungeonId is DungeonConfigTable.Zombie or DungeonConfigTable.Hero;
         if (falls)
         {
             Enemies[0].TakeDamage(Hero, 1, false);
@@ -269,10 +265,15 @@ public class BattleUpheavalTests : WholeGameTest
     private BigInteger Tickets(string name) =>
         DungeonConfigTable.Ins.Find(Battles[name].DungeonId) is { } dungeon ? Driver.Read(player => player.Count(dungeon.TicketId)) : 0;
 
-    private static BigInteger Runs(Player player) => player.Progress(Goal.DungeonRuns);
+    private static KeyValuePair<string, Battle> Dungeon(DungeonConfig row, int place)
+    {
+        string way = $"fight dungeonItems[{place}]/btnEnterGreen btnEnter";
+        return row.TypeId == DungeonConfigTable.Hero ? new(Raid, new(way + " BtnEnter", row.TypeId, Runs))
+            : new(row.DungeonName, new(way, row.TypeId, player => row.ShowIcon == ItemId.Diamond ? player.Count(row.ShowIcon) : Runs(player)));
+    }
 
-    private static Battle Dungeon(int id, Func<Player, BigInteger> earned, string team = "") =>
-        new($"fight dungeonItems[{DungeonConfigTable.IndexOf(id)}]/btnEnterGreen btnEnter{team}", id, earned);
+    /// <summary>What else the dungeons pay, the campaign pays, too.</summary>
+    private static BigInteger Runs(Player player) => player.Progress(Goal.DungeonRuns);
 
     private sealed record Battle(string Way, int DungeonId, Func<Player, BigInteger> Earned);
 }

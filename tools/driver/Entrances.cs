@@ -15,5 +15,9 @@ public static class Entrances
         "institute _entranceBtns[3]", "shop", "shop OpenGiftShop", "shop OpenDailyShop", "shop OpenSpecialShop",
     ];
 
+    /// <summary>Opens a dungeon's window from the tab, while he has a ticket for it.</summary>
+    public static string DungeonButton(int dungeon) =>
+        $"dungeonItems[{DungeonConfigTable.Ins.Rows.TakeWhile(row => row.TypeId != dungeon).Count()}]/btnEnterGreen";
+
     public static void Walk(this ScreenDriver hands, string way) => Array.ForEach(way.Split(' '), hands.Tap);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.GamePlay;
 
-/// <summary>The campaign, the four dungeons in their order, the raid and the league.</summary>
+/// <summary>What is played. A dungeon names its own (<see cref="DungeonConfig.Mode"/>).</summary>
 public enum GameModeTypes
 {
     MainGame,

@@ -1,19 +1,19 @@
 namespace Kestrune.Client;
 
-/// <summary>The dungeon panel of the main screen: the five entrances, or during a fight what it is about and the way out.</summary>
+/// <summary>The dungeon panel of the main screen: the entrances, or during a fight what it is about and the way out.</summary>
 public sealed class DungeonEntrance : UIParts
 {
     public RectTransform entranceView = null!;
     public GameObject entranceRoot = null!, battleRoot = null!;
     public CountdownClock RemainTimeText = null!;
     public Text battleText = null!, battleName = null!;
-    public DungeonItem[] dungeonItems = [];
+    public DungeonItem dungeonItems = null!;
     public DungeonHeads battleHeads = null!;
     public RaidPanel jijieRoot = null!;
     public FlagButton btnEscape = null!, btnEscape_Jijie = null!;
 
     private readonly Subscriptions _subscriptions = new();
-    private bool isInit;
+    private readonly List<DungeonItem> _items = [];
 
     /// <summary>The list has been asked for since the refill's time passed.</summary>
     private bool sendRefresh;
@@ -23,15 +23,15 @@ public sealed class DungeonEntrance : UIParts
     public void ShowView()
     {
         GameObject.SetActive(true);
-        if (!isInit) InitItems();
+        if (_items.Count == 0) InitItems();
         PlayerAttrsView.FillLowerHalf(entranceView);
         UpdateItems();
         UpdateLocks();
-        ShowFace(GameRules.GameMode?.GameModeType ?? GameModeTypes.MainGame);
+        ShowFace();
 
         _subscriptions.End();
         _subscriptions.Listen(EventID.DUNGEON_LISTUPDATE, UpdateItems);
-        _subscriptions.Listen(EventID.GAMEMODE_CHANGE, ShowFace);
+        _subscriptions.Listen(EventID.GAMEMODE_CHANGE, (GameModeTypes _) => ShowFace());
         _subscriptions.Listen(EventID.MODULE_UNLOCK, (int _) => UpdateLocks());
         DungeonMgr.Ins.ReqDungeonList();
         sendRefresh = false;
@@ -47,12 +47,12 @@ public sealed class DungeonEntrance : UIParts
 
     private void InitItems()
     {
-        isInit = true;
-        foreach ((DungeonItem item, int id) in dungeonItems.Zip(DungeonConfigTable.Ids))
+        dungeonItems.ShowRows(DungeonConfigTable.Ins.Rows, (item, dungeon) =>
         {
-            item.DungeonId = id;
-            item.InitItem();
-        }
+            item.InitItem(dungeon);
+            _items.Add(item);
+        });
+        Curtain.Cover(entranceRoot);
         RemainTimeText.Follow(() => SecondsToRefill);
         btnEscape.onClick.SetListener((_, _) => GameRules.GameMode?.EscapeBattle());
         btnEscape_Jijie.onClick.SetListener((_, _) => HeroStageGameMode.Current?.AskToEscape());
@@ -60,22 +60,18 @@ public sealed class DungeonEntrance : UIParts
 
     private void UpdateItems()
     {
-        foreach (DungeonItem item in dungeonItems) item.UpdateDungeonInfo();
+        foreach (DungeonItem item in _items) item.UpdateDungeonInfo();
     }
 
     private void UpdateLocks()
     {
-        foreach (DungeonItem item in dungeonItems)
-        {
-            string tips = ModuleLockMgr.Ins.GetModuleLock(DungeonConfigTable.ModuleOf(item.DungeonId), out bool unLock, out _);
-            item.SetUnlock(unLock, tips);
-        }
+        foreach (DungeonItem item in _items) item.UpdateLock();
     }
 
-    private void ShowFace(GameModeTypes mode)
+    private void ShowFace()
     {
-        bool isFight = mode is >= GameModeTypes.BossGo and <= GameModeTypes.ZombieStage;
-        bool isRaid = mode == GameModeTypes.HeroStage;
+        bool isFight = GameRules.GameMode is DungeonGameMode;
+        bool isRaid = GameRules.GameMode is HeroStageGameMode;
         entranceRoot.SetActive(!isFight && !isRaid);
         jijieRoot.GameObject.SetActive(isRaid);
         battleRoot.SetActive(isFight);
@@ -84,7 +80,7 @@ public sealed class DungeonEntrance : UIParts
         if (isFight && DungeonConfigTable.Ins.Find(DungeonMgr.Ins.curDungeonId) is { } dungeon)
         {
             (battleName.Content, battleText.Content) = (dungeon.DungeonName, dungeon.Desc);
-            battleHeads.Show(dungeon.TypeId);
+            battleHeads.Show(dungeon);
         }
         EventDispatcher.TriggerEvent(EventID.COMMONUI_REPAIR);
     }

@@ -1,12 +1,14 @@
 namespace Kestrune.Client;
 
-/// <summary>The illustrations of all dungeons on top of each other, of which one shows.</summary>
+/// <summary>A dungeon's place with its master in it.</summary>
 public sealed class DungeonHeads : UIParts
 {
-    public GameObject[] titleBgList = [];
+    public Image place = null!;
+    public FigureImage master = null!;
 
-    public void Show(int dungeonId)
+    public void Show(DungeonConfig dungeon)
     {
-        for (int i = 0; i < titleBgList.Length; i++) titleBgList[i].SetActive(i == DungeonConfigTable.IndexOf(dungeonId));
+        place.Show(dungeon.Art);
+        master.Figure = dungeon.Figure;
     }
 }

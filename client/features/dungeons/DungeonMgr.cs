@@ -51,7 +51,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     // ---- Questions
 
-    public static GameModeTypes ModeOf(int dungeonId) => GameModeTypes.BossGo + DungeonConfigTable.IndexOf(dungeonId);
+    private static GameModeTypes ModeOf(int dungeonId) => Enum.Parse<GameModeTypes>(DungeonConfigTable.Ins.GetConfigItemById(dungeonId)!.Mode);
 
     /// <summary>All zeros until the list has named it.</summary>
     public DungeonDetail GetDetail(int dungeonId) => DungeonDic.GetValueOrDefault(dungeonId) ?? new DungeonDetail();
@@ -60,7 +60,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     public int GetSelectLevel(int dungeonId) => SelectLevelCache.GetValueOrDefault(dungeonId, 1);
 
-    public int GetTicketAdId(int dungeonId) => DungeonConfigTable.AdvertOf(dungeonId);
+    public int GetTicketAdId(int dungeonId) => DungeonConfigTable.Ins.Find(dungeonId)?.Advert ?? 0;
 
     public AdvertisementDto? GetTicketAdDto(int dungeonId) => AdMgr.Ins.GetAdInfo(GetTicketAdId(dungeonId));
 
@@ -88,7 +88,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     /// <summary>Enters the mode of an accepted entry. A level whose rows cannot be fought is given up.</summary>
     public void StartFight(int dungeonId, int stageId)
     {
-        if (dungeonId != DungeonConfigTable.Hero && DungeonStage.Find(ConfigTables.Client, dungeonId, stageId) == null)
+        if (dungeonId != DungeonConfigTable.Hero && DungeonStage.Find(ConfigTables.Client, stageId) == null)
         {
             LogUtil.Error($"副本{stageId}的配置有误");
             ReqEndDungeon(dungeonId, stageId, [], false, "", 0);
@@ -185,7 +185,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
         }
         LogUtil.Error(SettledLine + curDungeonId);
         // Only now, or the level would not be a new one above. The list that is on its way has the last word.
-        if (curDungeonId is DungeonConfigTable.Boss or DungeonConfigTable.Money or DungeonConfigTable.Supplies) MarkPassed();
+        if (curDungeonId != DungeonConfigTable.Zombie) MarkPassed();
     }
 
     private void MarkPassed()

@@ -42,7 +42,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         Enter(_uib.PopupRoot);
         curDungeonId = (int)args[0];
         dungeonConfig = DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!;
-        _uib.heads.Show(curDungeonId);
+        _uib.heads.Show(dungeonConfig);
         _uib.dungeonName.Content = dungeonConfig.DungeonName;
         _uib.titleIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
         _uib.rewardIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
@@ -106,8 +106,8 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
     {
         if (curDungeonId == DungeonConfigTable.Hero && HeroRaidConfigTable.Ins.Find(StageId) is { } raid)
             return $"{Raid.NecklaceLevel(raid, PlayerMgr.Ins.IsMember)}级";
-        if (DungeonStage.Find(ConfigTables.Client, curDungeonId, StageId) is not { } stage) return "";
-        return curDungeonId == DungeonConfigTable.Boss ? $"{stage.Reward}" : AttrUtil.Short(stage.Reward);
+        if (DungeonStage.Find(ConfigTables.Client, StageId) is not { } stage) return "";
+        return dungeonConfig.ShowIcon == ItemId.Diamond ? $"{stage.Reward}" : AttrUtil.Short(stage.Reward);
     }
 
     private void ShowRecord()

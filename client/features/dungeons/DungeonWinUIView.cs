@@ -34,14 +34,8 @@ public sealed class DungeonWinUIView : BaseUI<DungeonWinUIBingding>
 
     private void OnGone()
     {
-        ConditionTypes? gate = dungeonId switch
-        {
-            DungeonConfigTable.Boss => ConditionTypes.PassBoss,
-            DungeonConfigTable.Money => ConditionTypes.PassMoney,
-            DungeonConfigTable.Supplies => ConditionTypes.PassSuppliestage,
-            _ => null,
-        };
-        if (gate != null) EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)gate);
+        if (DungeonConfigTable.Ins.Find(dungeonId) is { PassCondition: > 0 and var gate })
+            EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, gate);
         UIRoot.ShowUI<DungeonUIView>(dungeonId, level);
     }
 }

@@ -126,7 +126,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         ShowMenus(isMain);
         _uib.sideFightNote.SetActive(!isMain);
         // The way out of a dungeon lies on its panel, and he may have left that while the entry was on its way.
-        if (mode is >= GameModeTypes.BossGo and <= GameModeTypes.HeroStage) OpenDungeon();
+        if (GameRules.GameMode is DungeonGameMode or HeroStageGameMode) OpenDungeon();
         if (isMain) UIRoot.ShowUI<MainQuestUIView>();
         else UIRoot.CloseSingleUI<MainQuestUIView>(false);
     }

@@ -84,14 +84,11 @@ public sealed class ModuleLockMgr : BaseMgr<ModuleLockMgr>, IStanding
         ConditionTypes.FinishQuest when QuestMgr.Ins.mainQuest is { } quest =>
             quest.State == QuestState.Claimable ? quest.Id : quest.Id - 1,
         ConditionTypes.HasQuest when QuestMgr.Ins.mainQuest is { } quest => quest.State > 0 ? quest.Id : quest.Id - 1,
-        ConditionTypes.PassBoss => Dungeon(DungeonConfigTable.Boss)?.CurrentPassedStage,
-        ConditionTypes.PassMoney => Dungeon(DungeonConfigTable.Money)?.CurrentPassedStage,
-        ConditionTypes.PassSuppliestage => Dungeon(DungeonConfigTable.Supplies)?.CurrentPassedStage,
-        ConditionTypes.PassHerostage => Dungeon(DungeonConfigTable.Hero)?.CurrentPassedStage,
         ConditionTypes.ChallengeHero => Dungeon(DungeonConfigTable.Hero)?.EnteredLastNLStage,
         ConditionTypes.ZombieHero => Dungeon(DungeonConfigTable.Zombie)?.EverChallengedBoss,
         ConditionTypes.MinePit => MinePitMgr.Ins.Deep,
-        _ => null,
+        _ => DungeonConfigTable.Ins.Rows.FirstOrDefault(row => row.PassCondition == (int)type && type > 0) is { } passed
+            ? Dungeon(passed.TypeId)?.CurrentPassedStage : null,
     };
 
     /// <summary>None before the list of dungeons has come; nothing that waits for it is met by then.</summary>

@@ -2,12 +2,18 @@ using MessagePack;
 
 namespace Kestrune.Data;
 
-/// <summary>The dungeons. A stage id is the dungeon's id + level.</summary>
+/// <summary>A dungeon, and all that tells it from the others. A stage id is the dungeon's id + level.</summary>
 [MessagePackObject(true)]
 public sealed class DungeonConfig : IConfig
 {
     public int TypeId;
     public string DungeonName;
+    [RefersTo<ModuleConfig>] public int Module;         // what opens it
+    [RefersTo<AdvertisementConfig>] public int Advert;  // pays for an entry when no ticket is left
+    public string Mode;        // how it is fought: a name of GameModeTypes
+    public int PassCondition;  // the ConditionTypes by which a module waits for one of its levels; 0 for none
+    public string Art;         // sprite key of its place
+    public string Figure;      // who stands in it: key in the cast
     [RefersTo<ItemConfig>] public int ShowIcon;  // what the dungeon gives
     [RefersTo<ItemConfig>] public int TicketId;
     public int TicketCost;
@@ -23,25 +29,14 @@ public sealed class DungeonConfigTable : BaseConfigTable<DungeonConfigTable, Dun
 {
     public const int Boss = 310000, Money = 320000, Supplies = 330000, Zombie = 340000, Hero = 350000;
 
-    private const int Apart = 10000;
-
-    /// <summary>Their modules, adverts, modes and pictures stand in this order, too.</summary>
-    public static IReadOnlyList<int> Ids { get; } = [Boss, Money, Supplies, Zombie, Hero];
-
-    public static int IndexOf(int dungeonId) => (dungeonId - Boss) / Apart;
-
-    public static int ModuleOf(int dungeonId) => ModuleId.BossDungeon + IndexOf(dungeonId);
-
-    /// <summary>The advert that pays for an entry when no ticket is left; 0 for what is no dungeon.</summary>
-    public static int AdvertOf(int dungeonId) => Ids.Contains(dungeonId) ? AdvertId.FirstDungeon + IndexOf(dungeonId) : 0;
-
-    public int LevelCount(int dungeonId) => dungeonId switch
+    public int LevelCount(int dungeonId)
     {
-        Boss => Tables.Get<BossStageConfigTable>().GetConfigItemCount(),
-        Money => Tables.Get<GoldStageConfigTable>().GetConfigItemCount(),
-        Supplies => Tables.Get<SuppliestageConfigTable>().GetConfigItemCount(),
-        Zombie => 1,
-        Hero => Tables.Get<HeroRaidStageConfigTable>().GetConfigItemCount(),
-        _ => 0,
-    };
+        int levels = 0;
+        while (HasStage(dungeonId + levels + 1)) levels++;
+        return levels;
+    }
+
+    private bool HasStage(int id) => Tables.Get<BossStageConfigTable>().ContainKey(id) || Tables.Get<GoldStageConfigTable>().ContainKey(id)
+        || Tables.Get<SuppliestageConfigTable>().ContainKey(id) || Tables.Get<ZombieStageConfigTable>().ContainKey(id)
+        || Tables.Get<HeroRaidStageConfigTable>().ContainKey(id);
 }

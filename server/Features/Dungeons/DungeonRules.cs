@@ -32,17 +32,15 @@ internal sealed class DungeonRules : Feature
         foreach (DungeonConfig dungeon in Rows.Rows)
         {
             OnNewDay(player => Refill(player, dungeon));
-            OnOpen(DungeonConfigTable.ModuleOf(dungeon.TypeId), player => Refill(player, dungeon));
+            OnOpen(dungeon.Module, player => Refill(player, dungeon));
             Measures(Goal.DungeonLevel, dungeon.TypeId, player => PassedLevels(player, dungeon.TypeId));
+            if (dungeon.PassCondition != 0)
+                Reaches((ConditionTypes)dungeon.PassCondition, player => Of(player, dungeon.TypeId).PassedStage);
         }
         AtLogin(RefundBrokenOffFight);
         // A new member may sweep at once.
         OnPurchase(player => player.Resend(Game.StageDungeonList));
 
-        Reaches(ConditionTypes.PassBoss, player => Of(player, DungeonConfigTable.Boss).PassedStage);
-        Reaches(ConditionTypes.PassMoney, player => Of(player, DungeonConfigTable.Money).PassedStage);
-        Reaches(ConditionTypes.PassSuppliestage, player => Of(player, DungeonConfigTable.Supplies).PassedStage);
-        Reaches(ConditionTypes.PassHerostage, player => Of(player, Raid).PassedStage);
         Reaches(ConditionTypes.ChallengeHero, player => Of(player, Raid).EnteredStage);
         Reaches(ConditionTypes.ZombieHero, player => Of(player, Zombie).BestLevel);
     }
@@ -83,7 +81,7 @@ internal sealed class DungeonRules : Feature
     {
         DungeonConfig? dungeon = Rows.Find(dungeonId);
         Refusal.Unless(dungeon != null);
-        player.Require(DungeonConfigTable.ModuleOf(dungeonId));
+        player.Require(dungeon.Module);
         return dungeon;
     }
 
@@ -117,7 +115,7 @@ internal sealed class DungeonRules : Feature
     /// <summary>An advert pays by way of a ticket, so that it is not lost to one who turns back at the raid's team.</summary>
     private static void BuyTicket(Player player, DungeonConfig dungeon, int advertId)
     {
-        Refusal.Unless(advertId == DungeonConfigTable.AdvertOf(dungeon.TypeId));
+        Refusal.Unless(advertId == dungeon.Advert);
         // The raid is swept by entering it, and a sweep shows no advert to whoever need not watch.
         bool isSkipped = dungeon.TypeId == Raid && !AdvertRules.CanSpend(player, advertId) && AdvertRules.TrySkip(player, advertId, 1);
         if (!isSkipped) AdvertRules.Spend(player, advertId);
@@ -148,7 +146,7 @@ internal sealed class DungeonRules : Feature
     private List<ShowItem> Win(Player player, C2SEndDungeon report)
     {
         if (!report.Win) return [];
-        DungeonStage? stage = DungeonStage.Find(Tables, report.DungeonId, report.StageId);
+        DungeonStage? stage = DungeonStage.Find(Tables, report.StageId);
         Refusal.Unless(stage != null && stage.Waves.SelectMany(wave => wave).Order().SequenceEqual(report.Enemys.Order()));
         Dungeons.Progress progress = Of(player, report.DungeonId);
         progress.PassedStage = Math.Max(progress.PassedStage, report.StageId);
@@ -191,8 +189,7 @@ internal sealed class DungeonRules : Feature
 
         int byTicket = (int)BigInteger.Min(times, player.Count(dungeon.TicketId) / dungeon.TicketCost);
         player.Pay(dungeon.TicketId, (long)byTicket * dungeon.TicketCost);
-        int advert = DungeonConfigTable.AdvertOf(dungeon.TypeId);
-        Refusal.Unless(times == byTicket || AdvertRules.TrySkip(player, advert, times - byTicket), Tip.NotEnoughTickets);
+        Refusal.Unless(times == byTicket || AdvertRules.TrySkip(player, dungeon.Advert, times - byTicket), Tip.NotEnoughTickets);
         player.Report(Goal.DungeonRuns, times, of: dungeon.TypeId);
         return new S2CSweepDungeon { Success = true, ShowItems = { RepeatBest(player, dungeon, times) } };
     }
@@ -202,7 +199,7 @@ internal sealed class DungeonRules : Feature
         Dungeons.Progress progress = Of(player, dungeon.TypeId);
         if (dungeon.TypeId == Zombie && progress.BestLevel > 0) return GiveForZombie(player, progress.BestLevel, times);
 
-        DungeonStage? best = DungeonStage.Find(Tables, dungeon.TypeId, progress.PassedStage);
+        DungeonStage? best = DungeonStage.Find(Tables, progress.PassedStage);
         Refusal.Unless(best != null);
         return player.Give(dungeon.ShowIcon, best.Reward * times);
     }

@@ -1,13 +1,17 @@
 using System.Numerics;
 using Kestrune.Network;
+using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Client;
 
-/// <summary>The four dungeons as a player meets them, from the tab to the way back.</summary>
+/// <summary>The dungeons as a player meets them, from the tab to the way back. The raid has tests of its own.</summary>
 public class DungeonTests : GameTest
 {
     private const int Boss = DungeonConfigTable.Boss, Gold = DungeonConfigTable.Money;
     private const int Supplies = DungeonConfigTable.Supplies, Zombie = DungeonConfigTable.Zombie;
+
+    private static readonly IEnumerable<int> Every =
+        BarePlayer.Tables.Get<DungeonConfigTable>().Rows.Select(row => row.TypeId).Where(id => id != DungeonConfigTable.Hero);
 
     private static DungeonGameMode Mode => (DungeonGameMode)GameRules.GameMode!;
     private static bool IsInCampaign => GameRules.GameMode is MainGameMode;
@@ -16,9 +20,10 @@ public class DungeonTests : GameTest
     private void OpenWindow(int dungeon)
     {
         EnterGame();
-        OpenModule(ModuleId.DungeonTab, DungeonConfigTable.ModuleOf(dungeon));
+        OpenModule(ModuleId.DungeonTab, DungeonConfigTable.Ins.Find(dungeon)!.Module);
         Tap("副本");
-        Tap($"dungeonItems[{DungeonConfigTable.IndexOf(dungeon)}]/btnEnterGreen");
+        Tap(Entrances.DungeonButton(dungeon));
+        Assert.Equal(DungeonConfigTable.Ins.Find(dungeon)!.DungeonName, TextOf("DungeonUIView/dungeonName"));
     }
 
     private static void Fight()
@@ -41,24 +46,19 @@ public class DungeonTests : GameTest
 
     private static void CheckStrength(Combat enemy)
     {
-        WaveEnemyConfig? row = Mode.DungeonId switch
-        {
-            Boss => BossEnemyConfigTable.Ins.Find(enemy.configId),
-            Supplies => SuppliesEnemyConfigTable.Ins.Find(enemy.configId),
-            _ => null,
-        };
+        WaveEnemyConfig? row = BossEnemyConfigTable.Ins.Find(enemy.configId) ?? (WaveEnemyConfig?)SuppliesEnemyConfigTable.Ins.Find(enemy.configId);
         if (row == null) return;
         Assert.Equal((row.HP, row.Attack, row.EnemyType != 1),
             ($"{enemy.GetBigAttrValue(AttrId.Hp, true)}", $"{enemy.GetBigAttrValue(AttrId.Attack, true)}", enemy.IsBoss));
     }
 
-    private static DungeonStage Stage(int id) => DungeonStage.Find(ConfigTables.Client, id / 10000 * 10000, id)!;
+    private static DungeonStage Stage(int id) => DungeonStage.Find(ConfigTables.Client, id)!;
+
+    public static TheoryData<int> Winnable => [.. Every.Where(id => id != Zombie)];
 
     [Theory]
-    [InlineData(Boss, "bossGo_Time")]
-    [InlineData(Gold, "gold_Time")]
-    [InlineData(Supplies, "suppliestage_Time")]
-    public void A_win_pays_what_the_window_promised_and_opens_the_next_level_for_good(int dungeon, string clock)
+    [MemberData(nameof(Winnable))]
+    public void A_win_pays_what_the_window_promised_and_opens_the_next_level_for_good(int dungeon)
     {
         ExpectError(DungeonMgr.SettledLine);
         OpenWindow(dungeon);
@@ -66,9 +66,10 @@ public class DungeonTests : GameTest
         Assert.Equal(("1", reward, false), (TextOf("levelLight"), TextOf("rewardCount"), Sees("btnLeft")));
         Fight();
         Play(0.1f);
+        string clock = new[] { "bossGo_Time", "gold_Time", "suppliestage_Time" }.Single(Sees);
         Assert.Contains(TextOf(clock), Enumerable.Range(Stage(dungeon + 1).Time - 10, 11).Select(left => MathUtil.SecondToTime(left)));
         KillAll();
-        if (dungeon == Gold) Assert.Equal(reward, TextOf("gold_Count"));
+        if (Mode is MoneyGameMode) Assert.Equal(reward, TextOf("gold_Count"));
         Until("the prize shows", IsOpen<DungeonWinUIView>);
         Assert.Equal(reward, TextOf("itemScript/countText"));
         Tap("BtnConfirm");
@@ -116,7 +117,7 @@ public class DungeonTests : GameTest
     }
 
     public static TheoryData<int, string> WaysOut => new(
-        from dungeon in new[] { Boss, Gold, Zombie }
+        from dungeon in Every
         from way in new[] { "death", "time", "escape", "escape in the pause" }
         select (dungeon, way));
 
@@ -170,10 +171,10 @@ public class DungeonTests : GameTest
         EnterGame(Sample.Week);
         HoldFight();
         Tap("fight");
-        int item = DungeonConfigTable.IndexOf(Supplies);
-        Assert.True(Sees($"dungeonItems[{item}]/btnEnterBlue"));
+        string enter = Entrances.DungeonButton(Supplies);
+        Assert.False(Sees(enter));
         Give(ItemId.SuppliesTicket, 1);
-        Assert.True(Sees($"dungeonItems[{item}]/btnEnterGreen"));
+        Assert.True(Sees(enter));
     }
 
     [Fact]

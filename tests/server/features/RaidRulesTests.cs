@@ -57,7 +57,7 @@ public class RaidRulesTests : RuleTest
     public async Task Who_came_by_an_advert_and_turns_back_at_the_team_keeps_his_entry()
     {
         await using var client = await EnterOpen(ModuleId.HeroRaid);
-        int advert = DungeonConfigTable.AdvertOf(Dungeon);
+        int advert = BarePlayer.Tables.Get<DungeonConfigTable>().Find(Dungeon)!.Advert;
         Server.Act(client, player =>
         {
             player.Pay(ItemId.RaidTicket, player.Count(ItemId.RaidTicket));
@@ -163,7 +163,8 @@ public class RaidRulesTests : RuleTest
     {
         ConfigTables tables = TestServer.TablesWith([]);
         int Adverts(int id) => tables.Get<AdvertisementConfigTable>().Find(id)!.DailyLimit;
-        int runs = tables.Get<DungeonConfigTable>().Find(Dungeon)!.TicketMax + Adverts(DungeonConfigTable.AdvertOf(Dungeon));
+        DungeonConfig raid = tables.Get<DungeonConfigTable>().Find(Dungeon)!;
+        int runs = raid.TicketMax + Adverts(raid.Advert);
         Assert.InRange(runs * Raid.Layers * Raid.RefreshesALayer(isMember: true), 1, Adverts(Raid.RefreshAdId));
     }
 }

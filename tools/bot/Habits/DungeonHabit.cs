@@ -8,9 +8,6 @@ namespace Kestrune.Bot;
 /// <summary>Spends the day's tickets, each on the newest level; after a defeat on the one before, for a while.</summary>
 internal sealed class DungeonHabit : Habit
 {
-    private static readonly int[] Dungeons =
-        [DungeonConfigTable.Boss, DungeonConfigTable.Money, DungeonConfigTable.Supplies, DungeonConfigTable.Zombie];
-
     /// <summary>Twice the power with which each level was tried last.</summary>
     private readonly Dictionary<int, BigInteger> _retryAt = [];
 
@@ -21,17 +18,20 @@ internal sealed class DungeonHabit : Habit
 
     private static DungeonMgr Mgr => DungeonMgr.Ins;
 
+    /// <summary>The raid has a habit of its own.</summary>
+    private static IEnumerable<DungeonConfig> Dungeons => DungeonConfigTable.Ins.Rows.Where(row => row.TypeId != DungeonConfigTable.Hero);
+
     public override bool Act(CampaignBot bot)
     {
         if (TakeResult()) return true;
         if (GameRules.GameMode is not MainGameMode { Phase: StagePhase.RoundGoing }) return false;
-        foreach (int dungeon in Dungeons)
+        foreach (DungeonConfig row in Dungeons)
         {
-            if (!ModuleLockMgr.Ins.IsOpen(DungeonConfigTable.ModuleOf(dungeon))) continue;
+            int dungeon = row.TypeId;
+            if (!ModuleLockMgr.Ins.IsOpen(row.Module)) continue;
             if (ChooseLevel(dungeon) is not (> 0 and int level)) continue;
-            int advert = Mgr.GetTicketAdId(dungeon);
             if (Mgr.GetDetail(dungeon).RemainKeys > 0) Fight(bot, dungeon, level, 0);
-            else if (!bot.Adverts.Watch(advert, () => Fight(bot, dungeon, level, advert))) continue;
+            else if (!bot.Adverts.Watch(row.Advert, () => Fight(bot, dungeon, level, row.Advert))) continue;
             return true;
         }
         return false;
@@ -64,6 +64,6 @@ internal sealed class DungeonHabit : Habit
     }
 
     public override string? Report() => _runs == 0 ? null
-        : $"{_runs} runs; levels {string.Join(", ", Dungeons[..^1].Select(Mgr.GetPassLevelCount))}, "
+        : $"{_runs} runs; levels {string.Join(", ", Dungeons.Where(row => row.TypeId != DungeonConfigTable.Zombie).Select(row => Mgr.GetPassLevelCount(row.TypeId)))}, "
           + $"zombie {Mgr.GetDetail(DungeonConfigTable.Zombie).BossLevelRecord}";
 }

@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Kestrune.Studio;
 
 /// <summary>
 /// The tutorial's steps form chains, and their views and targets exist. In the game such a fault shows nothing: the step is passed.
 /// </summary>
-internal sealed class GuideStepsCanBePlayed : Check
+internal sealed partial class GuideStepsCanBePlayed : Check
 {
     private readonly ClientCode _code = new();
 
@@ -45,6 +47,11 @@ internal sealed class GuideStepsCanBePlayed : Check
         if (!content.AllTemplates.TryGetValue(Views.New(view).GetResKey(), out Template? template)) return false;
         string[] code = [.. _code.Around([view, view.BaseType!])];
         string rest = string.Join('/', path.Split('/').SkipWhile(name => code.Any(file => file.Contains($"\"{name}\""))));
+        // Of rows that come from data, the template has the first.
+        rest = Numbered().Replace(rest, step => _code.All.Any(file => file.Contains($"{step.Groups[1]}.ShowRows(")) ? step.Groups[1].Value : step.Value);
         return rest.Length == 0 || GuidePath.Find(content.Make(template).Transform, rest).Any();
     }
+
+    [GeneratedRegex(@"(\w+)\[\d+\]")]
+    private static partial Regex Numbered();
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>The boss dungeon: every wave sets off from one point.</summary>
-public sealed class BossGoGameMode() : WaveGameMode(DungeonConfigTable.Boss, battleType: 2)
+public sealed class BossGoGameMode() : WaveGameMode(GameModeTypes.BossGo, battleType: 2)
 {
     protected override object[] DisplayArgs => [DungeonBattleUIView.Boss, stageConfig.Name, RoundText];
 

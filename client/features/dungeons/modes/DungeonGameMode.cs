@@ -7,8 +7,9 @@ namespace Kestrune.GamePlay;
 /// One level of a dungeon against the clock. Win and loss are reported after their pause, when the campaign is back; an
 /// escape at once. It is entered only through <see cref="DungeonMgr.StartFight"/>, which has found the level's rows sound.
 /// </summary>
+/// <param name="mode">Several dungeons may share one: which is fought, the level's id says.</param>
 /// <param name="battleType">What <see cref="EventID.BATTLE_ENTER_BATTLE"/> calls it.</param>
-public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameMode
+public abstract class DungeonGameMode(GameModeTypes mode, int battleType) : SideGameMode
 {
     /// <summary>The config id of each kill, in order.</summary>
     protected readonly List<int> defeatEnemies = [];
@@ -16,7 +17,7 @@ public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameM
     protected DungeonStage stageConfig = null!;
     protected DungeonBattleUIView? battleUI;
 
-    public int DungeonId => dungeonId;
+    public int DungeonId => LevelId - Level;
     public DungeonPhase curPhase { get; protected set; }
 
     /// <summary>Seconds for which a lost fight stands still.</summary>
@@ -28,12 +29,12 @@ public abstract class DungeonGameMode(int dungeonId, int battleType) : SideGameM
     /// <summary>The picture is about to brighten.</summary>
     protected virtual void OnBattleStart() => StartMove();
 
-    public override void Initialize(Vector2 pos) => GameModeType = DungeonMgr.ModeOf(DungeonId);
+    public override void Initialize(Vector2 pos) => GameModeType = mode;
 
     public override void EnterGameMode()
     {
         base.EnterGameMode();
-        stageConfig = DungeonStage.Find(ConfigTables.Client, DungeonId, LevelId)!;
+        stageConfig = DungeonStage.Find(ConfigTables.Client, LevelId)!;
         SetClock(stageConfig.Time);
         hasSpawn = false;
         defeatEnemies.Clear();

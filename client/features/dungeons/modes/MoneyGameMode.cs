@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>The gold dungeon: the party runs after a cash truck, which spills its load as it is hit.</summary>
-public sealed class MoneyGameMode() : DungeonGameMode(DungeonConfigTable.Money, battleType: 3)
+public sealed class MoneyGameMode() : DungeonGameMode(GameModeTypes.MoneyGame, battleType: 3)
 {
     /// <summary>Of truck and hero alike, per 10000.</summary>
     private const int ChaseSpeed = 8000;

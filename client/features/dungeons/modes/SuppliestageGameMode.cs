@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>The supplies dungeon: every wave is an ambush.</summary>
-public sealed class SuppliestageGameMode() : WaveGameMode(DungeonConfigTable.Supplies, battleType: 4)
+public sealed class SuppliestageGameMode() : WaveGameMode(GameModeTypes.Suppliestage, battleType: 4)
 {
     private const string Dust = "Effect/Prefab/Monster/FX_Ambush01";
 

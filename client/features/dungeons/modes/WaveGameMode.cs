@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Kestrune.GamePlay;
 
 /// <summary>A dungeon whose enemies come in waves, each after a short walk.</summary>
-public abstract class WaveGameMode(int dungeonId, int battleType) : DungeonGameMode(dungeonId, battleType)
+public abstract class WaveGameMode(GameModeTypes mode, int battleType) : DungeonGameMode(mode, battleType)
 {
     private int curRound, killCount;
 

@@ -8,7 +8,7 @@ namespace Kestrune.GamePlay;
 /// The zombie dungeon: a fight for points against a boss who rises a level stronger whenever his health runs out. It ends
 /// by the clock or with the hero, and is never won.
 /// </summary>
-public sealed class ZombieStageGameMode() : DungeonGameMode(DungeonConfigTable.Zombie, battleType: 5)
+public sealed class ZombieStageGameMode() : DungeonGameMode(GameModeTypes.ZombieStage, battleType: 5)
 {
     /// <summary>The camera steps back for the second shape.</summary>
     private const float FarDepth = -29;
