@@ -22,6 +22,9 @@ internal sealed class League : IPart
     public int Tickets = TicketsADay;
     public int DiamondEntries;
 
+    /// <summary>What he earned a day in his last season, in first victories. His next rivals are about as keen.</summary>
+    public double Pace = 2;
+
     /// <summary>From the sign-up to the end of its week.</summary>
     public Season? Season;
 

@@ -46,15 +46,21 @@ internal sealed class LeagueRules : Feature
     public static Season Join(Player player, Random chance)
     {
         var league = player.Get<League>();
-        int first = Leagues.FirstBattle(player.Tables.Constants, league.Division);
-        int victory = MathUtil.ParseInt(player.Tables.Get<RankingMatchBattleConfigTable>().Find(first)!.ScoreReward);
+        // The last day brings a whole day's fights, however late it is.
+        double days = Math.Max(1, (player.Clock.NextWeek - player.Clock.Now) / (double)TimeSpan.SecondsPerDay);
         return league.Season = new Season
         {
             Group = chance.Next(FirstGroup, LastGroup + 1),
             EndsAt = player.Clock.NextWeek,
-            Rivals = Rival.Draw(chance, LevelOf(league.Division), victory, player.Tables.Get<HeroListConfigTable>().AllHeroIds),
+            Days = days,
+            Rivals = Rival.Draw(chance, LevelOf(league.Division), FirstVictory(player.Tables, league.Division), league.Pace * days,
+                player.Tables.Get<HeroListConfigTable>().AllHeroIds),
         };
     }
+
+    /// <summary>What the first victory in a division scores.</summary>
+    private static int FirstVictory(ConfigTables tables, int division) => MathUtil.ParseInt(
+        tables.Get<RankingMatchBattleConfigTable>().Find(Leagues.FirstBattle(tables.Constants, division))!.ScoreReward);
 
     private static List<LeaguesPlayer> Ranking(Player player, Season season)
     {
@@ -124,8 +130,10 @@ internal sealed class LeagueRules : Feature
     {
         var league = player.Get<League>();
         if (league.Season is not { } season || Clock.Now < season.EndsAt) return;
-        league.Result = new SeasonResult(league.Division, season.Rank(season.EndsAt), season.Score);
-        league.Division = Row(league.Division).DivisionAfter(league.Result.Rank);
+        RankingMatchDivisionConfig division = Row(league.Division);
+        league.Result = new SeasonResult(division.TypeId, season.Rank(season.EndsAt), season.Score);
+        league.Division = division.DivisionAfter(league.Result.Rank);
+        league.Pace = (double)season.Score / FirstVictory(Tables, division.TypeId) / season.Days;
         (league.LastSeason, league.Season) = (season, null);
     }
 

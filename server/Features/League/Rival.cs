@@ -19,6 +19,12 @@ internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead,
     /// <summary>What the weakest earns in a fight, as a share of a victory.</summary>
     private const double Weakest = 0.8;
 
+    /// <summary>
+    /// The last ones race the player for the first place: each ends the week with so much of what he will probably have. They are
+    /// one fewer than climb, so that his free fights alone lift him even if all outrun him.
+    /// </summary>
+    private static readonly (double Least, double Most)[] Racers = [(0.3, 0.5), (0.5, 0.75), (0.7, 0.95), (0.85, 1.15)];
+
     private static readonly string[] Moods =
         ["熬夜的", "迷路的", "无敌", "爱笑的", "路过的", "暴走", "佛系", "追风", "贪吃的", "沉默的", "闪电", "幸运"];
 
@@ -31,20 +37,27 @@ internal sealed record Rival(string Name, int HeroId, int ScoreAVisit, int Lead,
     /// <param name="seconds">Since the week began.</param>
     public int ScoreAfter(int seconds) => ScoreAVisit * ((seconds + Lead) / Between);
 
-    /// <summary>The rest of a group: many who seldom fight, and a few who are keen.</summary>
+    /// <summary>The rest of a group: many who seldom fight, some who are keen, and those who race the player.</summary>
     /// <param name="victory">The score of a first victory in this division.</param>
-    public static List<Rival> Draw(Random chance, int level, int victory, IReadOnlyList<int> heroes)
+    /// <param name="expected">What the player will probably earn this week, in first victories.</param>
+    public static List<Rival> Draw(Random chance, int level, int victory, double expected, IReadOnlyList<int> heroes)
     {
         const int count = Leagues.GroupSize - 1;
+        int others = count - Racers.Length;
         string[] nicknames = [.. Nicknames];
         chance.Shuffle(nicknames);
         return [.. nicknames.Take(count).Select((nickname, i) =>
         {
-            double zeal = Math.Pow((i + chance.NextDouble()) / count, 2);
+            double zeal = Math.Pow(Math.Min(i + chance.NextDouble(), others) / count, 2);
             double fights = Math.Max(Idlest, Keenest * zeal * (1 + KeenerALevel * level));
+            double earned = double.Lerp(Weakest, 1, chance.NextDouble());
+            if (i >= others)
+            {
+                (double least, double most) = Racers[i - others];
+                fights = Math.Max(fights, expected * double.Lerp(least, most, chance.NextDouble()) / earned);
+            }
             int between = (int)(Season.Seconds / fights);
-            return new Rival(chance.Pick(Moods) + nickname, chance.Pick(heroes),
-                (int)(victory * double.Lerp(Weakest, 1, chance.NextDouble())), chance.Next(between), between);
+            return new Rival(chance.Pick(Moods) + nickname, chance.Pick(heroes), (int)(victory * earned), chance.Next(between), between);
         })];
     }
 }

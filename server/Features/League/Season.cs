@@ -7,6 +7,7 @@ internal sealed class Season
 
     public int Group;
     public int EndsAt;
+    public double Days = GameClock.DaysInWeek;  // from his sign-up to its end
     public List<Rival> Rivals = [];
     public int Score;
     public int WonBattle;   // the last one, 0 for none

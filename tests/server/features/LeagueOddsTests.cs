@@ -27,18 +27,60 @@ public class LeagueOddsTests : RuleTest
         }
     }
 
+    /// <summary>He played the week before as he plays this one, so his rivals are as keen as he.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]  // with every advert
+    public async Task The_first_place_is_open_until_Sunday(int winsADay)
+    {
+        await using var client = await EnterOpen(ModuleId.League);
+        for (int level = 0; level <= King; level++)
+        {
+            int division = Leagues.LowestDivision + level;
+            int ScoreAfter(int days) => Held(client, player => ScoreOf(player, division, days * winsADay));
+            Server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(Held(client, player => player.Clock.NextWeek));
+            Held(client, player =>
+            {
+                player.Get<League>().Division = division;
+                return LeagueRules.Join(player, Random.Shared).Score = ScoreAfter(7);
+            });
+            Server.Clock.Now += TimeSpan.FromDays(7);
+            await client.Ask<S2CLeaguesState>(Game.LeaguesSeasonState, new C2SLeaguesState());
+
+            double Leads(int score, int day = 7) => Held(client, player =>
+            {
+                player.Get<League>().Division = division;
+                return AllGroups(player, score).Count(season => season.Rank(season.EndsAt - (7 - day) * (int)TimeSpan.SecondsPerDay) == 1);
+            }) / (double)Groups;
+            Assert.InRange(Leads(ScoreAfter(6), day: 6), 0.1, 0.6);
+            Assert.InRange(Leads(ScoreAfter(7)), 0.25, 0.75);
+            Assert.InRange(Leads(ScoreAfter(6)), 0, 0.05);  // he rests on Sunday
+            Assert.InRange(Leads(ScoreAfter(8)), 0.9, 1);   // or fights twice as much
+        }
+    }
+
+    private static int ScoreOf(Player player, int division, int wins)
+    {
+        var battles = player.Tables.Get<RankingMatchBattleConfigTable>();
+        int battle = Leagues.FirstBattle(player.Tables.Constants, division), score = 0;
+        for (int i = 0; i < wins; i++, battle = battles.Find(battle)!.NextId) score += int.Parse(battles.Find(battle)!.ScoreReward);
+        return score;
+    }
+
     /// <summary>How each group moves a player who won so many battles of its division.</summary>
     private static List<int> Season(Player player, int division, int wins)
     {
         player.Get<League>().Division = division;
-        var battles = player.Tables.Get<RankingMatchBattleConfigTable>();
-        int battle = Leagues.FirstBattle(player.Tables.Constants, division), score = 0;
-        for (int i = 0; i < wins; i++, battle = battles.Find(battle)!.NextId) score += int.Parse(battles.Find(battle)!.ScoreReward);
-        return [.. Enumerable.Range(0, Groups).Select(seed =>
-        {
-            Season season = LeagueRules.Join(player, new Random(seed));
-            season.Score = score;
-            return player.Tables.Get<RankingMatchDivisionConfigTable>().Find(division)!.DivisionChange[season.Rank(season.EndsAt) - 1];
-        })];
+        int score = ScoreOf(player, division, wins);
+        return [.. AllGroups(player, score).Select(season =>
+            player.Tables.Get<RankingMatchDivisionConfigTable>().Find(division)!.DivisionChange[season.Rank(season.EndsAt) - 1])];
     }
+
+    private static IEnumerable<Season> AllGroups(Player player, int score) => Enumerable.Range(0, Groups).Select(seed =>
+    {
+        Season season = LeagueRules.Join(player, new Random(seed));
+        season.Score = score;
+        return season;
+    });
 }

@@ -10,6 +10,7 @@ internal sealed class LeagueShare : SampleShare
         var league = player.Get<League>();
         league.Division += sample.Pick(week: 1, top: Leagues.Divisions - 1);
         league.Tickets = sample.Pick(week: 1, top: 0);
+        league.Pace = sample.Pick(week: 2, top: 90);
 
         Season season = LeagueRules.Join(player, new Random(Seed));
         season.Score = sample.Pick(week: 282, top: 12_480);
