@@ -1,3 +1,4 @@
+using System.Numerics;
 using Google.Protobuf;
 using Kestrune.Network;
 
@@ -71,6 +72,15 @@ public abstract class ClientTest : SceneTest
 
     protected static HeroEntity Hero => GameRules.player!.heroEntity!;
     protected static List<Combat> Enemies => UnitManager.GetAllEnemies(true);
+
+    /// <summary>From so far behind an enemy that the shot takes a second.</summary>
+    protected static void ShootAtHero(BigInteger damage)
+    {
+        var shot = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon", default);
+        var sender = new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos());
+        shot.InitProjectile(sender, hit => Hero.TakeDamage(hit.Owner, damage, false), 4, 0);
+        shot.FireProjectile(3.5f, 0, 0);
+    }
 
     /// <summary>By one blow from the other side; a hero who has no enemy left deals it himself.</summary>
     protected static void Kill(Combat unit) =>

@@ -26,8 +26,18 @@ public class BattleUpheavalTests : WholeGameTest
     public static TheoryData<string, Mishap> Failures =>
         new(from name in Battles.Keys where name != Boss from mishap in Enum.GetValues<Mishap>() select (name, mishap));
 
+    /// <summary>Against the zombie nobody wins: there the score counts, which the hero's fall decides.</summary>
+    public static TheoryData<string, bool, Deed> Decisions => new(
+        from name in Battles.Keys
+        from isWon in IsForScore(name) ? new[] { true } : [true, false]
+        from deed in Enum.GetValues<Deed>()
+        where name != Boss || deed == Deed.LastBlow
+        select (name, isWon, deed));
+
     private static bool IsOfTheFight(Game request) => request is >= Game.StageDungeonList and <= Game.StageNecklaceDungeonReentrance
         or >= Game.LeaguesActivityInfo and <= Game.LeaguesSeasonFightEnd;
+
+    private static bool IsForScore(string name) => Battles[name].DungeonId == DungeonConfigTable.Zombie;
 
     private static bool IsFighting => GameRules.GameMode is not MainGameMode campaign || campaign.Phase == StagePhase.BossBattle;
 
@@ -93,6 +103,27 @@ public class BattleUpheavalTests : WholeGameTest
             AssertAllIsWell(name, prize);
             Assert.Equal(tickets - (DungeonConfigTable.Ins.Find(Battles[name].DungeonId)?.TicketCost ?? 0), Tickets(name));
         });
+    }
+
+    [Theory, MemberData(nameof(Decisions))]
+    public void What_is_decided_stays_so(string name, bool isWon, Deed then)
+    {
+        EnterGame();
+        OpenGates();
+        Begin(name);
+        if (name == Raid) ReachLastLayer();
+        int before = Passed(name);
+        if (isWon && !IsForScore(name)) Until("the banner shows", () => Sees("victroy") || KillAll(), seconds: 60);
+        else Kill(Hero);
+
+        if (then == Deed.LastBlow && isWon) Kill(Hero);
+        if (then == Deed.LastBlow && !isWon) KillAll();
+        if (then == Deed.OtherTab) Array.ForEach(["fight", "fight"], TapIfPossible);
+        if (then != Deed.LastBlow) TapIfPossible("撤退");
+        Until("it is over", () => !IsFighting || IsOpen<ZombieRewardUIView>() || IsOpen<HeroVictoryUIView>());
+        GoHome();
+        Assert.Equal(isWon, Passed(name) > before);
+        AssertTheCampaignGoesOn();
     }
 
     [Fact]
@@ -217,6 +248,23 @@ public class BattleUpheavalTests : WholeGameTest
         AwaitEnemies();
     }
 
+    private void ReachLastLayer()
+    {
+        OnServer(player =>
+        {
+            Raids.RaidRun run = player.Get<Raids>().Run!;
+            run.Taken = [.. run.Offers.SkipLast(1).Select(offer => offer[0])];
+        });
+        Restart();
+        Tap("DialogTipsBoxUIView/确定");
+        AwaitEnemies();
+    }
+
+    private static void TapIfPossible(string part)
+    {
+        if (Sight.CanTap(part)) Tap(part);
+    }
+
     private static void AwaitEnemies() => Until("enemies appear", () => TakeCard() || IsFighting && Enemies.Count > 0);
 
     /// <summary>Does what a raid asks between its layers. Like <see cref="KillAll"/> it is false, to stand in a wait.</summary>
@@ -235,7 +283,7 @@ public class BattleUpheavalTests : WholeGameTest
     /// <summary>Wins what can be won at once; zombie and raid end with the hero's fall.</summary>
     private void Finish(string name, Func<bool>? isOver = null)
     {
-        bool falls = Battles[name].DungeonId is DungeonConfigTable.Zombie or DungeonConfigTable.Hero;
+        bool falls = name == Raid || IsForScore(name);
         if (falls)
         {
             Enemies[0].TakeDamage(Hero, 1, false);
@@ -262,6 +310,14 @@ public class BattleUpheavalTests : WholeGameTest
 
     private BigInteger Earned(string name) => Driver.Read(Battles[name].Earned);
 
+    /// <summary>How far he has come in it.</summary>
+    private int Passed(string name) => Driver.Read(player => name switch
+    {
+        Boss => player.Get<Campaign>() is { Failed: false } won ? won.Top : 0,
+        League => player.Get<Kestrune.Server.League>().Season?.WonBattle ?? 0,
+        _ => player.Get<Dungeons>().Of(Battles[name].DungeonId) is var best && IsForScore(name) ? best.BestLevel : best.PassedStage,
+    });
+
     private BigInteger Tickets(string name) =>
         DungeonConfigTable.Ins.Find(Battles[name].DungeonId) is { } dungeon ? Driver.Read(player => player.Count(dungeon.TicketId)) : 0;
 
@@ -276,4 +332,16 @@ public class BattleUpheavalTests : WholeGameTest
     private static BigInteger Runs(Player player) => player.Progress(Goal.DungeonRuns);
 
     private sealed record Battle(string Way, int DungeonId, Func<Player, BigInteger> Earned);
+
+    /// <summary>What can still happen when a fight is decided.</summary>
+    public enum Deed
+    {
+        /// <summary>Of somebody who has fallen by now.</summary>
+        LastBlow,
+
+        Retreat,
+
+        /// <summary>Closed and opened again, before the retreat.</summary>
+        OtherTab,
+    }
 }

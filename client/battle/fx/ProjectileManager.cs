@@ -70,13 +70,6 @@ public static class ProjectileManager
         return count;
     }
 
-    /// <summary>Ends the shots that units of this kind have fired, without a hit. Also in the middle of a step.</summary>
-    public static void EndShotsOf(UnitTypes unitType)
-    {
-        for (int i = 0; i < _projectiles.Top; i++)
-            if (_projectiles[i] is { } projectile && projectile.Creator?.unitType == unitType) projectile.ProjectileDeActive();
-    }
-
     public static void Deactive()
     {
         _projectiles.Clear();

@@ -33,6 +33,9 @@ public sealed partial class MainGameMode
     /// <summary>The last enemy has fallen, but a blow that would kill the hero is still on its way.</summary>
     private bool waitForWin;
 
+    /// <summary>Between two rounds, too: to a late arrow he would lose one that has not begun.</summary>
+    public override bool IsHeroSafe => !hasSpawn || curPhase is not (StagePhase.RoundGoing or StagePhase.BossBattle);
+
     private static HeroEntity? Hero => GameRules.player?.heroEntity;
 
     // ---- The hero

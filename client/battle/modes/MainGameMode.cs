@@ -161,7 +161,6 @@ public sealed partial class MainGameMode : GameModeBase
         currentRound = currentRound % LastCommonRound + 1;
         if (currentRound == 1 && Hero?.GetPosition().X > FarthestWalk)
         {
-            ProjectileManager.EndShotsOf(UnitTypes.Enemy);
             GotoNextStage(isFirst: true);
             return;
         }
@@ -218,7 +217,8 @@ public sealed partial class MainGameMode : GameModeBase
     {
         stageTimer -= Time.UnscaledDeltaTime * MainStageMgr.Ins.BattleSpeed;
         ShowBossClock();
-        if (stageTimer <= 0) OnRoundLose(isEscape: true);
+        // A boss who has fallen does not escape, though the round is decided by a blow that is under way.
+        if (stageTimer <= 0 && !waitForWin) OnRoundLose(isEscape: true);
     }
 
     private void ShowBossClock()
@@ -253,8 +253,6 @@ public sealed partial class MainGameMode : GameModeBase
     private void WalkOff(StagePhase phase, float seconds)
     {
         Pause(phase, seconds);
-        // He may not fall to a late arrow any more: this win is reported.
-        ProjectileManager.EndShotsOf(UnitTypes.Enemy);
         Follow(false);
         StartMove();
     }

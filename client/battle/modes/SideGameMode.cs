@@ -28,6 +28,9 @@ public abstract class SideGameMode : GameModeBase
     /// <summary>Side modes are only entered while there is one.</summary>
     protected static HeroEntity Hero => GameRules.player!.heroEntity!;
 
+    /// <summary>The player may give up. What he has won he cannot give away.</summary>
+    public abstract bool CanEscape { get; }
+
     /// <summary>The hero has walked far enough.</summary>
     protected abstract void SpawnEnemy();
 
@@ -62,7 +65,7 @@ public abstract class SideGameMode : GameModeBase
     protected bool IsTimeUp()
     {
         levelTimer -= Time.FixedDeltaTime;
-        int second = (int)MathF.Round(levelTimer);
+        int second = Math.Max(0, (int)MathF.Round(levelTimer));
         if (second != _shownSecond) ShowTime(MathUtil.SecondToTime(_shownSecond = second));
         return levelTimer <= 0;
     }

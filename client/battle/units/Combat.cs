@@ -183,6 +183,9 @@ public abstract class Combat : AnimateEntity
 
     // ---- Health
 
+    /// <summary>Blows pass it by.</summary>
+    protected virtual bool IsSafe => false;
+
     public override bool IsAlive() => health.Sign > 0;
     public BigInteger GetHealth() => health;
     public void SetHealth(BigInteger value) => health = value;
@@ -208,7 +211,7 @@ public abstract class Combat : AnimateEntity
     /// </summary>
     public void TakeDamage(Combat attacker, BigInteger damage, bool isCrit)
     {
-        if (!IsAlive()) return;
+        if (!IsAlive() || IsSafe) return;
         health -= damage;
         // Asked now: a skill that this blow sets off may strike, too, and a death by that is not to be told twice.
         bool isFatal = health.Sign <= 0;

@@ -161,6 +161,8 @@ public sealed class HeroEntity : Combat
 
     // ---- Health
 
+    protected override bool IsSafe => GameRules.GameMode is { IsHeroSafe: true };
+
     /// <summary>At once, and his bar shows it.</summary>
     public void FillHealth()
     {

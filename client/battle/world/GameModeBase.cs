@@ -26,6 +26,9 @@ public abstract class GameModeBase : EntityBase
     /// <summary>The hero's death ends nothing here: others fight on.</summary>
     public virtual bool GoesOnWithoutHero => false;
 
+    /// <summary>No fight is on, or it is won: what is still in the air no longer hurts the hero.</summary>
+    public virtual bool IsHeroSafe => false;
+
     /// <summary>Once, when the mode is made.</summary>
     public override void Initialize(Vector2 pos) { }
 

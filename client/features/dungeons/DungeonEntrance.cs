@@ -75,7 +75,6 @@ public sealed class DungeonEntrance : UIParts
         entranceRoot.SetActive(!isFight && !isRaid);
         jijieRoot.GameObject.SetActive(isRaid);
         battleRoot.SetActive(isFight);
-        btnEscape.GameObject.SetActive(isFight);
         btnEscape_Jijie.GameObject.SetActive(isRaid);
         if (isFight && DungeonConfigTable.Ins.Find(DungeonMgr.Ins.curDungeonId) is { } dungeon)
         {
@@ -87,6 +86,7 @@ public sealed class DungeonEntrance : UIParts
 
     protected override void Update()
     {
+        btnEscape.GameObject.SetActive(GameRules.GameMode is DungeonGameMode { CanEscape: true });
         bool isDue = SecondsToRefill < 0;
         if (isDue && !sendRefresh) DungeonMgr.Ins.ReqDungeonList();
         sendRefresh = isDue;

@@ -122,11 +122,12 @@ internal sealed class RaidRules : Feature
         if (report.ForwardState == Raid.Won) Win(run, report.LayerEventId, answer);
         answer.Quality = run.Quality;
 
-        // To have reached the last layer passes the level, as the client counts it.
-        bool isLast = report.StageLayer == Raid.Layers;
+        bool isPassed = run.Taken.Count == Raid.Layers;
         Dungeons.Progress progress = player.Get<Dungeons>().Of(Dungeon);
-        if (isLast) progress.PassedStage = Math.Max(progress.PassedStage, run.StageId);
-        if (isLast || report.ForwardState != Raid.Won) Finish(player, run, answer);
+        if (isPassed) progress.PassedStage = Math.Max(progress.PassedStage, run.StageId);
+        // The client takes any answer that names the last layer for a victory.
+        else answer.StageLayer = Math.Min(report.StageLayer, Raid.Layers - 1);
+        if (isPassed || report.ForwardState != Raid.Won) Finish(player, run, answer);
         raids.Last = new Verdict(told, answer.ToByteArray());
         return answer;
     }

@@ -259,20 +259,33 @@ public class CampaignTests : BattleTest
         Assert.DoesNotContain(_sent, it => it.Code == Game.StageEndRound);
     }
 
-    [Fact]
-    public void Late_shots_do_not_undo_a_beaten_boss()
+    [Theory]
+    [InlineData(1, First + 1, 2)]
+    [InlineData(5, First + 2, 1)]
+    public void Late_shots_do_not_undo_a_won_round(int round, int nextStage, int nextRound)
     {
         Enter(First + 1);
+        if (round == 5) GoToBoss();
+        else Until(() => Enemies.Count > 0);
+        ShootAtHero(2_000_000_000);
+        WinRound();
+        Until(() => Enemies.Count > 0);
+        Assert.Equal((nextStage, nextRound, false), Place);
+        Assert.False(LastResult.WasBeated);
+    }
+
+    [Fact]
+    public void A_boss_who_falls_in_the_last_second_has_not_escaped()
+    {
+        Enter();
         GoToBoss();
-        var late = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon",
-            Hero.GetPosition() + new System.Numerics.Vector2(3, 0));
-        late.InitProjectile(new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos()),
-            hit => hit.Target?.TakeDamage(hit.Owner, 2_000_000_000, false), 0, 0);
-        late.FireProjectile(3.5f, 0, 0);
+        Until(() => TextOf("bossSeconds") == "1秒");
+        Play(0.5f);
+        ShootAtHero(1);
+        Hero.ForeDead = true;
         WinRound();
         Until(StagePhase.RoundGoing);
-        Assert.Equal((First + 2, 1, false), Place);
-        Assert.False(LastResult.WasBeated);
+        Assert.Equal((First + 1, 1, false), Place);
     }
 
     [Fact]

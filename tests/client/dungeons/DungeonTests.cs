@@ -213,17 +213,27 @@ public class DungeonTests : GameTest
     {
         OpenWindow(Boss);
         Fight();
-        var shot = ProjectileManager.CreateProjectile<BezierProjectileEntity>("Bullet/Hero_100001_weapon",
-            Hero.GetPosition() + new Vector2(3, 0));
-        var sender = new Kestrune.Skill.SkillSystem.SkillSender(Enemies[0], null, Hero, Hero.GetCenterPos());
-        shot.InitProjectile(sender, hit => Hero.TakeDamage(hit.Owner, survives ? 1 : Hero.GetHealth(), false), 0, 0);
-        shot.FireProjectile(3.5f, 0, 0);
+        ShootAtHero(survives ? 1 : Hero.GetHealth());
         Hero.ForeDead = true;
         Enemies.ForEach(Kill);
         Play(0.1f);
         Assert.Equal("1/3", TextOf("bossGo_Round"));
         Play(1.5f);
         Assert.Equal((wave, survives ? DungeonPhase.Battle : DungeonPhase.Lose), (TextOf("bossGo_Round"), Mode.curPhase));
+    }
+
+    [Fact]
+    public void Who_beats_the_last_enemy_in_the_last_second_is_not_told_that_he_escaped()
+    {
+        ExpectError(DungeonMgr.SettledLine);
+        OpenWindow(Boss);
+        Fight();
+        for (; TextOf("bossGo_Round") != "3/3"; AwaitEnemies()) Enemies.ForEach(Kill);
+        for (; TextOf("bossGo_Time") != "0:00"; Play(0.1f)) Hero.ResetHealth();
+        ShootAtHero(1);
+        Hero.ForeDead = true;
+        Enemies.ForEach(Kill);
+        Until("the prize shows", IsOpen<DungeonWinUIView>);
     }
 
     [Fact]

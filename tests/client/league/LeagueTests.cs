@@ -271,16 +271,15 @@ public class LeagueTests : GameTest
     }
 
     [Fact]
-    public void An_escape_while_the_answer_is_awaited_keeps_the_victory()
+    public void There_is_no_retreat_from_a_victory_that_awaits_its_answer()
     {
         SignUp();
         ReachChampion();
         Kill(Enemies[0]);
         TcpNetworkMgr.Ins.RemoveMsgEvent((int)Game.LeaguesSeasonFightEnd);
         Until("the report is sent", () => Mode.curStage == LeagueStage.Reward);
-        List<ByteBuf> reports = Withhold(() => Tap("撤退"));
-        Assert.Equal(LeagueStage.Reward, Mode.curStage);
-        Assert.Equal((int)LeagueOutcome.Win, NetUtil.Deserialize<C2SLeaguesFightEnd>(Assert.Single(reports)).ForwardState);
+        Play(0.1f);
+        Assert.False(Sees("撤退"));
     }
 
     [Fact]

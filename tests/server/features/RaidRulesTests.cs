@@ -76,7 +76,7 @@ public class RaidRulesTests : RuleTest
     [Theory]
     [InlineData(1, 15, Raid.Won, 3, "90006_30,90008_10", true)]
     [InlineData(7, 15, Raid.Won, 4, "90006_35,90008_12", true)]
-    [InlineData(1, 15, Raid.Lost, 2, "90006_28,90008_9", true)]
+    [InlineData(1, 15, Raid.Lost, 2, "90006_28,90008_9", false)]
     [InlineData(2, 4, Raid.Left, 1, "90006_7,90008_2", false)]
     [InlineData(1, 1, Raid.Lost, 1, "", false)]
     public async Task A_run_pays_once_for_what_was_won(int heroes, int last, int state, int grade, string items, bool passes)
@@ -90,6 +90,8 @@ public class RaidRulesTests : RuleTest
             results.Add(await End(client, layer, taken, how));
             Assert.Equal(results[^1], await End(client, layer, taken, how));
         }
+        // The client takes the last layer for a victory.
+        Assert.Equal(passes, results[^1].StageLayer == Raid.Layers);
         Assert.Equal((grade, 2, items), (results[^1].Quality, results[^1].Level, ItemText.Write(results[^1].RewardItems)));
         Server.Act(client, player =>
         {

@@ -20,6 +20,9 @@ public abstract class DungeonGameMode(GameModeTypes mode, int battleType) : Side
     public int DungeonId => LevelId - Level;
     public DungeonPhase curPhase { get; protected set; }
 
+    public override bool IsHeroSafe => curPhase != DungeonPhase.Battle;
+    public override bool CanEscape => curPhase != DungeonPhase.Win;
+
     /// <summary>Seconds for which a lost fight stands still.</summary>
     protected virtual float LosePause => 3.5f;
 
@@ -68,7 +71,6 @@ public abstract class DungeonGameMode(GameModeTypes mode, int battleType) : Side
         Brighten(battleType);
     }
 
-    /// <summary>The hero's death loses in every phase, even after the last kill.</summary>
     public override void OnUnitDead(Combat attacker, Combat victim)
     {
         if (victim.unitType == UnitTypes.Hero) OnBattleLose(timeout: false);
@@ -104,6 +106,7 @@ public abstract class DungeonGameMode(GameModeTypes mode, int battleType) : Side
 
     public override void EscapeBattle()
     {
+        if (!CanEscape) return;
         Report(win: false);
         ReturnToWindow();
     }

@@ -83,6 +83,8 @@ public abstract class WaveGameMode(GameModeTypes mode, int battleType) : Dungeon
 
     protected override void OnBattleLose(bool timeout)
     {
+        // Nobody is left who could escape: the blow decides.
+        if (timeout && waitForWin) return;
         // Clearing the field on the way out ends the shots, which must not win the wave after all.
         waitForWin = false;
         base.OnBattleLose(timeout);

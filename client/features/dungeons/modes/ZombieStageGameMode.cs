@@ -93,7 +93,6 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(GameModeTypes.Zombie
     /// <summary>Reported at once, so that the rewards are there when the pause is over.</summary>
     protected override void OnBattleLose(bool timeout)
     {
-        if (curPhase != DungeonPhase.Battle) return;
         base.OnBattleLose(timeout: false);
         DungeonMgr.Ins.ReqEndDungeon(DungeonId, LevelId, zombie == null ? [] : [zombie.configId], false,
             totalDamage.ToString(CultureInfo.InvariantCulture), curLevel);

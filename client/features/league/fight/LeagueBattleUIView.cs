@@ -32,8 +32,11 @@ public sealed class LeagueBattleUIView : BaseUI<LeagueBattleUIBingding>
     protected override void AddEvent() => Listen(_uib.escapeBtn.onClick, (_, _) => EscapeBattle());
 
     /// <summary>The window can be resized during a fight.</summary>
-    protected override void Update() =>
+    protected override void Update()
+    {
         _uib.maskTrans.Size = _uib.maskTrans.Size with { Y = _uib.Rect.Height / 2 - PanelsBelowMiddle };
+        _uib.escapeBtn.GameObject.SetActive(GameRules.GameMode is LeagueGameMode { CanEscape: true });
+    }
 
     public void SetBattleTime(string text) => _uib?.battleTime.Content = text;
 

@@ -29,6 +29,9 @@ public sealed class LeagueGameMode : SideGameMode
     protected override float spawnDistance => 6;
     protected override float spawnOffset => 4;
 
+    public override bool IsHeroSafe => curStage != LeagueStage.Battle;
+    public override bool CanEscape => curStage != LeagueStage.Win && (curStage, _outcome) != (LeagueStage.Reward, LeagueOutcome.Win);
+
     private bool IsUndecided => curStage is LeagueStage.WaitStart or LeagueStage.Battle;
 
     /// <summary>Follows the server's answer to an entry.</summary>
@@ -161,7 +164,7 @@ public sealed class LeagueGameMode : SideGameMode
     /// <summary>A pause that is running is seen to its end.</summary>
     public override void EscapeBattle()
     {
-        if (curStage == LeagueStage.Escape) return;
+        if (!CanEscape || curStage == LeagueStage.Escape) return;
         if (curStage != LeagueStage.Reward) (curStage, _outcome) = (LeagueStage.Escape, LeagueOutcome.Escape);
         Report();
     }

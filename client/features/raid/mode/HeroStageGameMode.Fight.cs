@@ -21,7 +21,8 @@ public sealed partial class HeroStageGameMode
 
     public int BattleCount => BattleHeroList.Count;
 
-    public override bool GoesOnWithoutHero => BattleCount > 1 || CurPhase != HeroStagePhase.Battle;
+    public override bool GoesOnWithoutHero => BattleCount > 1;
+    public override bool IsHeroSafe => CurPhase != HeroStagePhase.Battle;
 
     protected override float spawnOffset => 3;
 
@@ -73,12 +74,6 @@ public sealed partial class HeroStageGameMode
 
     private void OnHeroDead()
     {
-        if (CurPhase != HeroStagePhase.Battle)
-        {
-            // A stray shot cannot take back what has been reported.
-            Hero.ResetHealth();
-            return;
-        }
         EventDispatcher.TriggerEvent(EventID.HEROSTAGE_HERODEAD, BattleHeroList[0]);
         if (GoesOnWithoutHero)
         {

@@ -38,7 +38,7 @@ public sealed partial class HeroStageGameMode : SideGameMode
     public RaidEvent? Chosen { get; private set; }
 
     /// <summary>Once a fight has ended, the server's answer decides what follows.</summary>
-    public bool CanEscape => CurPhase is HeroStagePhase.None or HeroStagePhase.WaitBattle or HeroStagePhase.Battle;
+    public override bool CanEscape => CurPhase is HeroStagePhase.None or HeroStagePhase.WaitBattle or HeroStagePhase.Battle;
 
     /// <summary>Leaving before the first offer gives up the first layer.</summary>
     private int ReportedLayer => Math.Max(1, CurLayer);
@@ -167,7 +167,9 @@ public sealed partial class HeroStageGameMode : SideGameMode
 
     private void LayerFightEnd(S2CNLDungeonLayerFightEnd msg)
     {
-        if (!_hasReported || (msg.StageLayer != ReportedLayer && !IsRefusal(msg))) return;
+        // Whoever loses the last layer is told of the one before it.
+        bool isAnswer = msg.StageLayer == ReportedLayer || msg.NecklaceItemId != 0 || IsRefusal(msg);
+        if (!_hasReported || !isAnswer) return;
         LogUtil.Debug($"当前项链等级={msg.Quality}");
         (_hasReported, _result, hasLoad, NecklaceQuality) = (false, msg, true, msg.Quality);
         if (msg.AttrRewardObj == Raid.ForNecklace) AttrRewards.Add(new(Raid.ForNecklace, msg.RewardAttrKey, msg.RewardAttrVal));
