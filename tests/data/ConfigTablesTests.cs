@@ -44,21 +44,19 @@ public class ConfigTablesTests
     }
 
     [Fact]
-    public void The_loading_screen_fills_all_tables_in_eighteen_steps()
+    public void The_loading_screen_fills_all_tables_step_by_step()
     {
         var tables = new ConfigTables();
         var pack = new ConfigPack();
         foreach (var table in tables.CfgList)
             pack.Add(table.ConfigPath(), table.RecordType, [(IConfig)Activator.CreateInstance(table.RecordType)!]);
 
-        int step = tables.CfgList.Count / 15;
-        int steps = 0;
-        for (int start = 0; start < tables.CfgList.Count; start += step, steps++)
-            tables.ParseStep(pack, start, step);
+        // The last step has fewer left.
+        int step = tables.CfgList.Count / 2 + 1;
+        tables.ParseStep(pack, 0, step);
+        tables.ParseStep(pack, step, step);
 
-        Assert.Equal((103, 18), (tables.CfgList.Count, steps));
-        Assert.Equal(1, tables.Get<AudioConfigTable>().GetConfigItemCount());
-        Assert.Equal(1, tables.Get<MiningLevelConfigTable>().GetConfigItemCount());
+        Assert.All(tables.CfgList, table => Assert.Equal(1, ((dynamic)table).GetConfigItemCount()));
     }
 
     private static HelpInfoConfig Help(int id, int module) => new() { TypeId = id, Module = module };

@@ -7,7 +7,7 @@ namespace Kestrune.Data;
 public sealed class EnemyConfig : IConfig
 {
     public int TypeId;             // look id
-    public int AtkRange;           // steps of the world, times 10000
+    public int AtkRange;           // steps of the world, times 10000; the rear ranks of a wave reach further (Formation)
     public int AtkType;            // 0 melee, 1 shots, else no attack
     public int DmgTime;            // moment of the hit in the attack, per 10000
     public int ShootType;          // path of a shot: 1 arc, 2 straight

@@ -13,7 +13,7 @@ public sealed class MainStageEnemyConfig : IConfig
     public string HP;
     public string Attack;
     public int AtkSpeed;       // attacks a second, times 10000
-    public int MoveSpeed;      // steps of the world a second, times 10000
+    public int MoveSpeed;      // steps of the world a second, times 10000; the rear ranks are slower (Formation)
     public string GoldAbtain;  // coins the kill is worth
     [RefersTo<EnemyConfig>] public List<int> EnemyRescId;  // one of these looks
     public int Scale;          // percent

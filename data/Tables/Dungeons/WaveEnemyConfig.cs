@@ -8,7 +8,7 @@ public abstract class WaveEnemyConfig : IConfig
     public string HP;
     public string Attack;
     public int AtkSpeed;   // attacks a second, times 10000
-    public int MoveSpeed;  // steps of the world a second, times 10000
+    public int MoveSpeed;  // steps of the world a second, times 10000; the rear ranks are slower (Formation)
     [RefersTo<EnemyConfig>] public List<int> EnemyRescId;  // one of these looks
     public int Scale;      // percent
 

@@ -14,7 +14,7 @@ public sealed class RankingMatchEnemyConfig : IConfig
     public string BossHP;  // health, of common enemies too
     public string Attack;
     public int AtkSpeed;   // attacks a second, times 10000
-    public int MoveSpeed;  // steps of the world a second, times 10000
+    public int MoveSpeed;  // steps of the world a second, times 10000; the rear ranks are slower (Formation)
 
     public int GetKey() => TypeId;
 
