@@ -21,6 +21,11 @@ internal sealed class ValidForms(Player player, Rulebook rules)
         ["faster fight"] = it => new C2SFightSpeedUp { AdId = it.Watch(AdvertId.FasterFight) },
         ["faster stars"] = it => it.FasterStars(),
         ["traits"] = it => it.TraitRoll(),
+        ["promotion"] = it => it.Promotion(),
+        ["research"] = it => it.Research(),
+        ["hero on a star"] = it => it.StarHand(),
+        ["idle reward"] = it => it.Gathered(),
+        ["pass reward"] = it => it.PassReward(),
         ["kills"] = it => it.Kills(),
         ["blow in the pit"] = it => it.PitBlow(),
         ["stage won"] = it => new C2SPassStage { StageId = it.NextStage(), Round = MainStageConfigTable.BossRound },
@@ -105,6 +110,48 @@ internal sealed class ValidForms(Player player, Rulebook rules)
     {
         Own(Tables.Constants.GetTraitResId(), Tables.Constants.GetTraitCost(1));
         return new() { LockHoles = { 1, 0, 0, 0, 0 } };
+    }
+
+    private C2SPromotTalentUp Promotion()
+    {
+        TalentKind kind = TalentKind.Of(Tables, isCommon: false);
+        int root = kind.Tree.LeafNodeIds[0];
+        player.Get<Talents>().Promotion.Remove(root);
+        Own(kind.Currency, kind.Tree.GetLevelCost(root, 0));
+        return new() { TalentNodeId = root };
+    }
+
+    private C2SResearchEntryUp Research()
+    {
+        var lab = player.Get<Laboratory>();
+        (lab.RunningNode, lab.Levels) = (0, []);
+        ResearchRescConfig root = Tables.Get<ResearchRescConfigTable>().Rows.First(node => !node.Fathers().Any());
+        Own(ItemId.Ore, Tables.Get<ResearchConfigTable>().GetNextLevel(root, 0)!.Ore());
+        return new() { ResearchNodeId = root.TypeId };
+    }
+
+    private C2SStarSettleHero StarHand()
+    {
+        int star = Tables.Get<StarListConfigTable>().Rows[0].TypeId;
+        player.Get<StarMine>().Stars = new() { [star] = new() { Level = 1 } };
+        return new() { ConfigId = star, HeroId = player.Get<Heroes>().InUse };
+    }
+
+    private C2SRewardIdleChest Gathered()
+    {
+        player.Get<IdleReward>().Start = player.Clock.Now - 3600;
+        Send(new C2SIdleRewardInfo { RequestType = IdleRequest.Amounts });
+        return new() { IdleChestType = IdleRequest.Gathered };
+    }
+
+    private C2SRewardBattlepass PassReward()
+    {
+        var pass = player.Get<BattlePass>();
+        pass.Season = 0;
+        pass.BeginSeason(player.Clock.Today + 1);
+        pass.Exp = Tables.Get<BattlePassLevelConfigTable>().Rows[^1].LevelExp;
+        int theme = Tables.Get<BattlePassThemeConfigTable>().Rows[0].ActivityType;
+        return new() { RewardId = Tables.Get<BattlePassRewardsConfigTable>().Rows.First(row => row.ActivityType == theme).TypeId };
     }
 
     private int NextStage() =>
