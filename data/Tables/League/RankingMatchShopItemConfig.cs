@@ -14,7 +14,6 @@ public sealed class RankingMatchShopItemConfig : ILeagueGoods
     public int quality;
     public string Name;
     public string? Desc;
-    public string NumText;
     public string Image;   // sprite key
     [RefersTo<ItemConfig>] public string Item;  // "item_count"
     [RefersTo<ItemConfig>] public string Price;  // "item_count"

@@ -32,7 +32,7 @@ public sealed class ShopItemScript : UIParts
         }
         if (shopId == Shops.LeagueDaily && RankingMatchShopItemConfigTable.Ins.GetConfigItemById(ShopItemId) is { } goods)
         {
-            (_name.Content, _count.Content) = (goods.Name, goods.NumText);
+            (_name.Content, _count.Content) = (goods.Name, $"{PairText.First(goods.Item).Count}");
             Show(goods, goods.Image, commodity.Purchased);
         }
     }

@@ -34,7 +34,7 @@ public sealed class PassportTaskItem : UIParts
         rewardIcon.Picture = expIcon;
         taskBg.Picture = PassportMgr.PassportTaskBg[config.IsSenior];
         taskTypeTxt.Content = IsDaily ? "每日任务" : "每周任务";
-        taskDescTxt.Content = config.MissionName;
+        taskDescTxt.Content = QuestText.GoalMet(config.MissionName, config.CompleteValue);
         taskRewardCount.Content = $"{config.Exp}";
         taskTimeTxt.Reset = IsDaily ? CountdownClock.Period.Day : CountdownClock.Period.Week;
     }
