@@ -5,6 +5,12 @@ namespace Kestrune.Engine;
 /// <summary>Plays through the machine's speakers; where it has none, nothing plays.</summary>
 internal sealed class SoundCard : IAudioDevice, IDisposable
 {
+    /// <summary>
+    /// Music is fed once a frame with this many samples, 0.7 s. By itself the library takes a thirtieth of a second, and each
+    /// longer frame was a gap. Effects do not wait for it: they lie in memory whole.
+    /// </summary>
+    private const int MusicAhead = 32768;
+
     private readonly Dictionary<string, Sound> _sounds = [];
     private readonly List<EffectVoice> _effects = [];
     private readonly List<MusicVoice> _music = [];
@@ -14,6 +20,7 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
     {
         if (!silent && MayExist()) Raylib.InitAudioDevice();
         _hasSound = Raylib.IsAudioDeviceReady();
+        Raylib.SetAudioStreamBufferSizeDefault(MusicAhead);
     }
 
     /// <summary>Looking for one where none is fills the terminal with complaints of the system's sound library.</summary>
