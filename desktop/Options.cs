@@ -38,6 +38,9 @@ internal sealed record Options
 #endif
     public bool TimeStart { get; private init; }
 
+    /// <summary>Somebody sits before the window, who will close it.</summary>
+    public bool IsWatched => !Check && !TimeStart && Screenshot == null;
+
     /// <summary>Leaves no trace on the disk. A start is timed with the players of a folder only when that is named.</summary>
     public bool IsTrial => Check || (TimeStart && Data == UserFolder.Usual);
 

@@ -25,7 +25,13 @@ catch (ArgumentException e)
 
 if (!ContentFolder.IsWhole)
 {
-    Console.Error.WriteLine($"The game's content is missing from {ContentFolder.Sources}; `dotnet publish desktop -o DIR` includes it.");
+    Console.Error.WriteLine($"The game's content is missing from {ContentFolder.Sources}; `./publish DIR` includes it.");
+    return 1;
+}
+
+if (SystemLibraries.Complaint() is { } complaint)
+{
+    Console.Error.WriteLine(complaint);
     return 1;
 }
 
@@ -62,6 +68,14 @@ try
     AppLauncher.OnAfterSceneLoadRuntime();
     new GameObject("Screenshots").AddComponent<ScreenshotKey>().Window = window;
     if (options.Debug) DebugOverlay.Create();
+
+    if (!Fonts.HaveChinese)
+    {
+        const string words = "The game is in Chinese,\nand this machine has no font for it.\nOn Debian and Ubuntu:\napt-get install fonts-noto-cjk";
+        Console.Error.WriteLine(words.Replace('\n', ' '));
+        if (options.IsWatched) window.Tell(words);
+        return 1;
+    }
 
     if (options.Check) return SelfCheck.Run(window);
     if (options.TimeStart) return SelfCheck.TimeStart(window);

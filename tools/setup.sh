@@ -3,6 +3,8 @@
 
 # Without the system's library for all the world's languages (ICU) the SDK's tools would end. Neither they nor the game need it.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+# Nor does a player need the SDK's greeting, its certificate for developers and its reports home.
+export DOTNET_NOLOGO=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 need() { # need "a check that succeeds when it is there" package what-for
     eval "$1" >/dev/null 2>&1 || { missing+=("$2"); reasons+=("  $2: $3"); }
@@ -30,7 +32,7 @@ packages() { # Newer releases know the sound library by another name.
     echo "${missing[*]}"
 }
 
-setup() { # setup play|serve|test
+setup() { # setup play|serve|test|publish
     local missing=() reasons=() home=${DOTNET_CLI_HOME:-${HOME:-}}
     if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
         echo "The .NET 10 SDK is missing (https://dot.net)." >&2
@@ -40,7 +42,9 @@ setup() { # setup play|serve|test
         echo "The home folder${home:+ $home} can't be written, where .NET keeps what it needs to build. HOME=DIR $0 takes another one." >&2
         exit 1
     fi
-    if [ "$(uname)" = Linux ] && [ "$1" != serve ]; then
+    if [ "$1" = publish ]; then
+        need 'has_file /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc' fonts-noto-cjk "Chinese text for machines without it"
+    elif [ "$(uname)" = Linux ] && [ "$1" != serve ]; then
         need 'has_library libGL.so.1' libgl1 "drawing"
         need 'has_library libX11.so.6' libx11-6 "the window"
         need 'has_library libXcursor.so.1' libxcursor1 "the window"
@@ -50,8 +54,10 @@ setup() { # setup play|serve|test
         need 'has_library libXss.so.1' libxss1 "holding off the screen saver"
         need 'has_library libasound.so.2' libasound2 "sound"
         need 'command -v fc-list' fontconfig "finding fonts"
-        need '[ -n "$(fc-list :lang=zh-cn family)" ]' fonts-noto-cjk "Chinese text"
-        if [ "$1" = test ]; then
+        if [ "$1" = play ]; then
+            need '[ -n "$(fc-list :charset=6218 family)" ]' fonts-noto-cjk "Chinese text"
+        else
+            need '[ -n "$(fc-list "Noto Sans CJK SC" family)" ]' fonts-noto-cjk "the letters that the tests measure"
             need 'command -v Xvfb' xvfb "a screen for the tests"
             need 'has_library "dri/*_dri.so"' libgl1-mesa-dri "drawing without a graphics card"
         fi
@@ -66,7 +72,11 @@ setup() { # setup play|serve|test
     else
         echo "These are Debian's names." >&2
     fi
-    # The rest costs sound or comfort, and the game says itself when it finds no Chinese letter.
-    [ "$1" = play ] && has_library libGL.so.1 >/dev/null && has_library libX11.so.6 >/dev/null || exit 1
-    echo "Playing without." >&2
+    case $1 in
+        # The rest costs sound or comfort, and the game says itself when it finds no Chinese letter.
+        play) has_library libGL.so.1 >/dev/null && has_library libX11.so.6 >/dev/null || exit 1 ;;
+        publish) ;;
+        *) exit 1 ;;
+    esac
+    echo "Going on without." >&2
 }

@@ -9,6 +9,7 @@ namespace Kestrune.Engine;
 public sealed unsafe class Window : IDisposable
 {
     private const int UsualWidth = 540, UsualHeight = 960, LeastWidth = 270, LeastHeight = 480;
+    private const int UsualFontSize = 20;
     private const float ShareOfScreen = 0.9f;
     private const string NoWindow = "No window can be opened: is there a display (on Linux X11 or XWayland) with OpenGL 3.3?";
 
@@ -104,6 +105,20 @@ public sealed unsafe class Window : IDisposable
         if (Raylib.IsWindowMinimized()) PassFrame();
         else FrameRenderer.Present();
         MainLoop.EndFrame();
+    }
+
+    /// <summary>Shows some English words until the window is closed, in the library's own letters, which need no font.</summary>
+    public void Tell(string words)
+    {
+        while (!ShouldClose)
+        {
+            MainLoop.StepUnseen(Raylib.GetFrameTime());
+            int size = UsualFontSize * Raylib.GetScreenWidth() * 9 / 10 / Raylib.MeasureText(words, UsualFontSize);
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            Raylib.DrawText(words, Raylib.GetScreenWidth() / 20, Raylib.GetScreenHeight() / 3, size, Raylib_cs.Color.White);
+            Raylib.EndDrawing();
+        }
     }
 
     /// <summary>Draws nothing; the library still needs its frame, to keep the pace and to hear the desktop.</summary>

@@ -55,9 +55,12 @@ public static class GlyphCache
     private static SKBitmap Paint(Key key, out SKPointI corner)
     {
         (float size, float outline) = (Math.Max(1, key.HalfPixels) / 2f, key.OutlineTenths / 10f);
-        using var font = new SKFont(Fonts.FaceOf(key.Rune, key.Bold), size)
+        SKTypeface face = Fonts.FaceOf(key.Rune, key.Bold);
+        using var font = new SKFont(face, size)
         {
             Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
+            // Many a machine's only Chinese font has one weight, too thin for words on a picture.
+            Embolden = key.Bold && face.FontWeight < (int)SKFontStyleWeight.SemiBold,
         };
         using SKPath path = font.GetTextPath(char.ConvertFromUtf32(key.Rune), SKPoint.Empty) ?? new SKPath();
 

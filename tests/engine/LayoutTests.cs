@@ -103,6 +103,15 @@ public class LayoutTests : SceneTest
         Assert.Equal(expected, LinesOf(text.Layout));
     }
 
+    [Theory]
+    [InlineData('战')]
+    [InlineData('א')]  // the game's own face has no Hebrew
+    public void Every_letter_has_a_font_that_can_write_it(int letter)
+    {
+        using var font = new SkiaSharp.SKFont(Fonts.FaceOf(letter, bold: false));
+        Assert.True(font.ContainsGlyph(letter));
+    }
+
     private static string LinesOf(TextLayout layout) => string.Join('|', layout.Glyphs.GroupBy(glyph => glyph.Line)
         .Select(line => string.Concat(line.Select(glyph => char.ConvertFromUtf32(glyph.Rune)))));
 }
