@@ -39,7 +39,7 @@ public sealed class GameServer : IDisposable
         _store = store;
         var time = OnwardTime.From(store.Highest<Profile>(nameof(Profile.Day), OnwardTime.LastDay), options.Time, tables);
         _rules = new Rulebook(tables, new GameClock(time, tables), options.Chance).WithAllFeatures();
-        _gate = new Gate(store, _rules);
+        _gate = new Gate(store, _rules, options.AccountOf);
         _payments = new PaymentDesk(_gate);
         _gm = options is { GmUser: { Length: > 0 } user, GmPassword: { Length: > 0 } password }
             ? new GmDesk(_gate, _rules, user, password) : null;
@@ -89,7 +89,10 @@ public sealed class GameServer : IDisposable
     /// <summary>Whether the token opens a player. Another one would begin anew.</summary>
     public bool Knows(string token) => _gate.Knows(token);
 
-    /// <summary>A player whom none of the tokens opens, for a program that has lost some; the one who came most often.</summary>
+    /// <summary>The player of an account of this program (<see cref="GameServerOptions.AccountOf"/>), the one who came most often.</summary>
+    public UnclaimedPlayer? FindPlayerOf(string account) => _gate.FindPlayerOf(account);
+
+    /// <summary>One whom none of the tokens opens, among those of earlier versions, which did not store whose account he is.</summary>
     public UnclaimedPlayer? FindUnclaimed(IEnumerable<string> tokens) => _gate.FindUnclaimed(tokens);
 
     /// <summary>Only for the owner of the players' folder: from now on this token opens the player, and no other.</summary>

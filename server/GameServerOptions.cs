@@ -19,6 +19,12 @@ public sealed class GameServerOptions
     /// <summary>Where players are stored; without a folder they live as long as the server.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>
+    /// The account of the program that the players' folder belongs to, if a token is that program's. It is stored with the player,
+    /// so that somebody who comes from elsewhere is never taken for one who lost his token here.
+    /// </summary>
+    public Func<string, string?> AccountOf { get; init; } = _ => null;
+
     /// <summary>The server's own table set; without one it reads the pack beside the program.</summary>
     public ConfigTables? Tables { get; init; }
 

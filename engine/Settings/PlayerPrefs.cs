@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -5,12 +6,12 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Small settings that outlive the program. Each change is written to a new file that then takes the place of the old
-/// one, so a crash leaves one or the other whole, and a copy stands in for a damaged or vanished file. Programs that run at the
-/// same time share the file: each writes only the key that it changes.
+/// one, so a crash leaves one or the other whole, and a copy stands in for a damaged or vanished file. A checksum tells which of
+/// them is right. Programs that run at the same time share the file: each writes only the key that it changes.
 /// </summary>
 public static class PlayerPrefs
 {
-    private const string CopyEnding = ".copy";
+    private const string CopyEnding = ".copy", ChecksumKey = "$checksum";
 
     private static JsonObject _values = [];
     private static string? _path;
@@ -23,16 +24,12 @@ public static class PlayerPrefs
     {
         _path = path;
         _values = [];
-        Reload();
-        if (_values.Count > 0 && !(File.Exists(path) && File.Exists(path + CopyEnding))) Save();
+        bool isSound = TryReload();
+        if (_values.Count > 0 && !(isSound && File.Exists(path + CopyEnding))) Save();
     }
 
     /// <summary>Takes in what another program has written since.</summary>
-    public static void Reload()
-    {
-        _isClosed = false;
-        if (_path != null && !TryRead(_path)) TryRead(_path + CopyEnding);
-    }
+    public static void Reload() => TryReload();
 
     public static bool HasKey(string key) => _values.ContainsKey(key);
 
@@ -61,30 +58,43 @@ public static class PlayerPrefs
         Save();
     }
 
-    /// <summary>A damaged file is set aside, but not one that merely cannot be read now.</summary>
-    private static bool TryRead(string path)
+    /// <returns>False if the copy stands in, or would have to.</returns>
+    private static bool TryReload()
     {
-        if (!File.Exists(path)) return false;
+        _isClosed = false;
+        if (_path == null) return true;
+        var (values, isRight) = Read(_path);
+        if (!isRight && Read(_path + CopyEnding) is { Values: { } copied } copy && (copy.IsRight || values == null)) values = copied;
+        foreach ((string key, JsonNode? value) in values ?? []) _values[key] = value?.DeepClone();
+        return isRight;
+    }
+
+    /// <summary>A damaged file is set aside, but not one that merely cannot be read now.</summary>
+    /// <returns>With a wrong checksum, what an older program or a hand has written or the disk has changed: only the copy can tell.</returns>
+    private static (JsonObject? Values, bool IsRight) Read(string path)
+    {
+        if (!File.Exists(path)) return (null, false);
         try
         {
             var values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
-            foreach ((string key, JsonNode? value) in values) _values[key] = value?.DeepClone();
-            return true;
+            return (values, !values.Remove(ChecksumKey, out JsonNode? checksum) || JsonNode.DeepEquals(checksum, ChecksumOf(values)));
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException || LostFile.IsMeantBy(e))
+        {
+            Log.Error($"The settings can't be read from {path}, which is set aside: {e.Message}");
+            try { LostFile.SetAside(path); }
+            catch (Exception move) when (move is IOException or UnauthorizedAccessException) { Log.Error(move.Message); }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The settings can't be read now, and none are saved: {e.Message}");
             _isClosed = true;
-            return false;
         }
-        catch (Exception e) when (e is JsonException or ArgumentException)
-        {
-            Log.Error($"The settings can't be read from {path}, which is set aside: {e.Message}");
-            try { File.Move(path, path + ".damaged", overwrite: true); }
-            catch (Exception move) when (move is IOException or UnauthorizedAccessException) { Log.Error(move.Message); }
-            return false;
-        }
+        return (null, false);
     }
+
+    private static JsonValue ChecksumOf(JsonObject values) =>
+        JsonValue.Create(Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(values)).AsSpan(0, 8)));
 
     private static void Save()
     {
@@ -108,9 +118,11 @@ public static class PlayerPrefs
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         // Other users of the machine are not to read what logs the player in.
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        JsonObject written = _values.DeepClone().AsObject();
+        written[ChecksumKey] = ChecksumOf(_values);
         using (var file = new FileStream(fresh, options))
         {
-            JsonSerializer.Serialize(file, _values);
+            JsonSerializer.Serialize(file, written);
             file.Flush(waitForDisk);
         }
         File.Move(fresh, path, overwrite: true);

@@ -11,7 +11,7 @@ namespace Kestrune.Server;
 /// Login server and gate in one: knows who is logged in and hands each frame to its session. One lock around everything
 /// keeps the rules free of threads.
 /// </summary>
-internal sealed class Gate(Store store, Rulebook rules)
+internal sealed class Gate(Store store, Rulebook rules, Func<string, string?> accountOf)
 {
     public const int KeepLostSessionSeconds = 300;
 
@@ -59,11 +59,14 @@ internal sealed class Gate(Store store, Rulebook rules)
         lock (_lock) return store.Knows(Secret.Hash(token));
     }
 
+    public UnclaimedPlayer? FindPlayerOf(string account)
+    {
+        lock (_lock) return Describe(store.FindPlayerOf(account));
+    }
+
     public UnclaimedPlayer? FindUnclaimed(IEnumerable<string> tokens)
     {
-        lock (_lock)
-            return store.FindUnclaimed([.. tokens.Select(Secret.Hash)]) is { } id
-                ? new UnclaimedPlayer(id, Profile.NameOf(id), DateTime.UnixEpoch.AddDays(store.Look<Profile>(id)?.Day ?? 0)) : null;
+        lock (_lock) return Describe(store.FindUnclaimed([.. tokens.Select(Secret.Hash)]));
     }
 
     public void ChangeToken(long player, string token)
@@ -146,7 +149,7 @@ internal sealed class Gate(Store store, Rulebook rules)
 
     private S2CLogin Admit(Connection connection, string token, int now)
     {
-        var (id, created, isNew) = store.FindOrCreate(Secret.Hash(token), now);
+        var (id, created, isNew) = store.FindOrCreate(Secret.Hash(token), now, accountOf(token));
         Kick(id);
 
         var session = new Session(new Player(id, store, rules), rules);
@@ -164,6 +167,9 @@ internal sealed class Gate(Store store, Rulebook rules)
             CreateTime = created,
         };
     }
+
+    private UnclaimedPlayer? Describe(long? player) => player is not { } id ? null
+        : new UnclaimedPlayer(id, Profile.NameOf(id), DateTime.UnixEpoch.AddDays(store.Look<Profile>(id)?.Day ?? 0));
 
     private S2CReconnect Resume(Connection connection, C2SReconnect request)
     {

@@ -44,6 +44,8 @@ internal sealed partial class Player(long id, Store store, Rulebook rules)
     /// <exception cref="UnreadablePartException">The fight cannot do without this part.</exception>
     public void Enter()
     {
+        // Without some of its features the game would look as if he had lost them.
+        Refusal.Unless(!_parts.AreNewer, Tip.NewerSave);
         Get<Heroes>();
         Get<Campaign>();
         Get<Tally>();

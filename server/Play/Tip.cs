@@ -26,5 +26,6 @@ internal enum Tip
     LoginInvalid = 101,
     LoggedInElsewhere = 102,
     Unreadable = 105,
+    NewerSave = 106,
     DiskFull = 107,
 }

@@ -22,6 +22,9 @@ internal sealed class PlayerParts
         _login = store.Open(player, _stored);
     }
 
+    /// <summary>A newer program has converted some of them, and this one would misread those.</summary>
+    public bool AreNewer => _stored.Any(part => PartJson.IsNewer(part.Key, part.Value));
+
     public bool HasChanges => Changes().Any();
 
     public T Get<T>() where T : class, IPart, new()

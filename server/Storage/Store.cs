@@ -21,7 +21,9 @@ internal sealed class Store : IDisposable
             id INTEGER PRIMARY KEY,
             token_hash BLOB NOT NULL UNIQUE,
             created INTEGER NOT NULL,
-            login INTEGER NOT NULL DEFAULT 0);
+            login INTEGER NOT NULL DEFAULT 0,
+            saves INTEGER NOT NULL DEFAULT 0,
+            maker TEXT);
         CREATE TABLE IF NOT EXISTS parts (
             player INTEGER NOT NULL REFERENCES players,
             name TEXT NOT NULL,
@@ -31,9 +33,15 @@ internal sealed class Store : IDisposable
         PRAGMA user_version = 1;
         """;
 
-    // Earlier versions stored none.
-    private const string LacksChecksums = "SELECT NOT EXISTS (SELECT 1 FROM pragma_table_info('parts') WHERE name = 'checksum')";
-    private const string AddChecksums = "ALTER TABLE parts ADD COLUMN checksum INTEGER";
+    /// <summary>
+    /// What earlier versions did not store. A version that is gone back to fills every column of `parts`, so only `players` may ever
+    /// get more.
+    /// </summary>
+    private static readonly (string Table, string Name, string Form)[] LaterColumns =
+        [("parts", "checksum", "INTEGER"), ("players", "saves", "INTEGER NOT NULL DEFAULT 0"), ("players", "maker", "TEXT")];
+
+    /// <summary>The maker of a player whose token another program keeps.</summary>
+    private const string Elsewhere = "elsewhere";
 
     private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5);
 
@@ -51,30 +59,51 @@ internal sealed class Store : IDisposable
         {
             using IDisposable? turn = _file?.TakeTurn();
             Repair = _file?.Repair();
-            _file?.CreateIfMissing(OpenAndSetUp);
-            OpenAndSetUp(_database);
-            Repair ??= _file?.RepairPlayers(_database, OpenAndSetUp);
+            try
+            {
+                OpenAndSetUp();
+            }
+            catch (SqliteException e) when (Repair == null && _file?.IsDamage(e) == true)
+            {
+                _database.Close();
+                Repair = _file.PutCopyBack();
+                OpenAndSetUp();
+            }
+            Repair = _file?.RepairPlayers(_database, Store.OpenAndSetUp, Repair);
             DamagedParts.Accept(_database);
+            Repair ??= _file?.FindLoss(CountSaves);
+            _file?.KeepCount(CountSaves());
         }
-        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException)
+        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException or IOException)
         {
             // The file may be sound and newer than the copy, so it stays where it is.
             _database.Dispose();
-            throw new IOException($"{_file?.Path} cannot be opened for writing: {e.Message}", e);
+            throw DiskFullException.Explains(e) ? new DiskFullException(folder!, e)
+                : new IOException($"{_file?.Path} cannot be opened for writing: {e.Message}", e);
         }
         KeepCopy();
+
+        void OpenAndSetUp()
+        {
+            _file?.CreateIfMissing(Store.OpenAndSetUp);
+            Store.OpenAndSetUp(_database);
+        }
     }
 
     /// <summary>None when the store was found sound.</summary>
     public StoreRepair? Repair { get; }
 
     /// <summary>The player who owns the token; a token never seen before gets a new one.</summary>
-    public (long Id, int Created, bool IsNew) FindOrCreate(byte[] tokenHash, int now)
+    /// <param name="account">Whose token it is in the program beside which the players lie; none for one from elsewhere.</param>
+    public (long Id, int Created, bool IsNew) FindOrCreate(byte[] tokenHash, int now, string? account = null)
     {
+        string maker = account == null ? Elsewhere : MakerOf(account);
         int added = Execute($"""
-            INSERT OR IGNORE INTO players (id, token_hash, created)
-            VALUES ((SELECT MAX(COALESCE(MAX(id), 0) + 1, {FirstPlayerId}) FROM players), $token, $now)
-            """, ("$token", tokenHash), ("$now", now));
+            INSERT OR IGNORE INTO players (id, token_hash, created, maker)
+            VALUES ((SELECT MAX(COALESCE(MAX(id), 0) + 1, {FirstPlayerId}) FROM players), $token, $now, $maker)
+            """, ("$token", tokenHash), ("$now", now), ("$maker", maker));
+        if (added == 0 && account != null)
+            Execute("UPDATE players SET maker = $maker WHERE token_hash = $token AND maker IS NOT $maker", ("$maker", maker), ("$token", tokenHash));
 
         using var command = Command("SELECT id, created FROM players WHERE token_hash = $token", ("$token", tokenHash));
         using var row = command.ExecuteReader();
@@ -88,10 +117,17 @@ internal sealed class Store : IDisposable
         return command.ExecuteScalar() != null;
     }
 
-    /// <summary>The player with the most logins whom none of these tokens opens.</summary>
+    /// <summary>The account's player with the most logins.</summary>
+    public long? FindPlayerOf(string account)
+    {
+        using var command = Command("SELECT id FROM players WHERE maker = $maker ORDER BY login DESC", ("$maker", MakerOf(account)));
+        return (long?)command.ExecuteScalar();
+    }
+
+    /// <summary>The player with the most logins whom none of these tokens opens, among those whose account no earlier version stored.</summary>
     public long? FindUnclaimed(IReadOnlyCollection<byte[]> tokenHashes)
     {
-        using var command = Command("SELECT id, token_hash FROM players ORDER BY login DESC");
+        using var command = Command("SELECT id, token_hash FROM players WHERE maker IS NULL ORDER BY login DESC");
         using var row = command.ExecuteReader();
         while (row.Read())
             if (!tokenHashes.Any(((byte[])row[1]).SequenceEqual)) return row.GetInt64(0);
@@ -152,15 +188,17 @@ internal sealed class Store : IDisposable
     {
         using var transaction = _database.BeginTransaction();
 
-        using var owned = Command("SELECT 1 FROM players WHERE id = $id AND login = $login", ("$id", player), ("$login", login));
-        if (owned.ExecuteScalar() == null) return false;
+        if (Execute("UPDATE players SET saves = saves + 1 WHERE id = $id AND login = $login", ("$id", player), ("$login", login)) == 0)
+            return false;
 
         foreach (var (name, json) in parts)
             Execute("INSERT OR REPLACE INTO parts VALUES ($id, $name, $json, checksum_of($id, $name, $json))",
                 ("$id", player), ("$name", name), ("$json", json));
+        long saves = CountSaves();
         transaction.Commit();
 
-        if (_sinceCopy.Elapsed > CopyInterval) KeepCopy();
+        _file?.KeepCount(saves);
+        if (_sinceCopy.Elapsed > CopyInterval || _file is { HasLongJournal: true }) KeepCopy();
         return true;
     }
 
@@ -169,6 +207,8 @@ internal sealed class Store : IDisposable
         KeepCopy();
         _database.Dispose();
     }
+
+    private static string MakerOf(string account) => $"account {account}";
 
     private static void OpenAndSetUp(SqliteConnection database)
     {
@@ -179,10 +219,19 @@ internal sealed class Store : IDisposable
             command.ExecuteNonQuery();
         }
 
-        using var form = new SqliteCommand(LacksChecksums, database);
-        if (form.ExecuteScalar() is not 1L) return;
-        using var addition = new SqliteCommand(AddChecksums, database);
-        addition.ExecuteNonQuery();
+        foreach (var (table, name, form) in LaterColumns)
+        {
+            using var search = new SqliteCommand($"SELECT 1 FROM pragma_table_info('{table}') WHERE name = '{name}'", database);
+            if (search.ExecuteScalar() != null) continue;
+            using var addition = new SqliteCommand($"ALTER TABLE {table} ADD COLUMN {name} {form}", database);
+            addition.ExecuteNonQuery();
+        }
+    }
+
+    private long CountSaves()
+    {
+        using var command = Command("SELECT COALESCE(SUM(saves), 0) FROM players");
+        return (long)command.ExecuteScalar()!;
     }
 
     private void KeepCopy()

@@ -1,3 +1,4 @@
+using System.Text;
 using Kestrune.Data;
 using Microsoft.Data.Sqlite;
 
@@ -10,18 +11,31 @@ internal sealed class StoreFile(string folder)
     public const int Full = 13;
 
     // More result codes. Statements of ours are wrong only where a table's own description is damaged.
-    private const int WrongStatement = 1, Corrupt = 11, NoDatabase = 26;
+    private const int WrongStatement = 1, ReadOnly = 8, Corrupt = 11, NoDatabase = 26;
+    private const int ReadFailed = 266, ReadCutShort = 522, DamagedFileSystem = 8458;
+
+    /// <summary>The database settles a journal of 4 MB by itself, but leaves it where a later start could take it for a newer one.</summary>
+    private const int LongJournal = 3_000_000;
+
+    // The columns that we read. Earlier versions had fewer, later ones may have more.
+    private const string Columns = "player INTEGER, name TEXT, json TEXT, checksum INTEGER, ";
+    private const string PlayerColumns =
+        "id INTEGER, token_hash BLOB, created INTEGER, login INTEGER, saves INTEGER, maker TEXT, ";
+
     private const int TurnTries = 500, TurnMilliseconds = 20;
 
     private static readonly string[] Endings = ["-wal", "-shm", "-journal", ""];
 
     public string Path { get; } = System.IO.Path.Combine(folder, "players.db");
 
+    public bool HasLongJournal => new FileInfo(Path + "-wal") is { Exists: true, Length: > LongJournal };
+
     private string CopyPath => Path + ".copy";
+    private string CountPath => Path + ".saves";
 
     public static SqliteConnection Connect(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
-        var form = new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5 };
+        var form = new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5, ForeignKeys = false };
         var database = new SqliteConnection(form.ToString());
         DamagedParts.Teach(database);
         return database;
@@ -60,29 +74,67 @@ internal sealed class StoreFile(string folder)
     {
         // Before it is opened: its journal would be made read-only as well, and stay so when the file no longer is.
         if (new FileInfo(Path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("it is read-only");
-        if (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) return null;
+        return (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) ? null : PutCopyBack();
+    }
 
-        string? damaged = SetAside(Path);
+    public StoreRepair PutCopyBack()
+    {
+        // On a full disk this fails before anything is changed.
+        string fresh = FreeName(".new");
         bool hasCopy = HasCopy;
-        if (hasCopy) File.Copy(CopyPath, Path);
+        if (hasCopy) File.Copy(CopyPath, fresh);
+        string? damaged = SetAside(Path);
+        if (hasCopy) File.Move(fresh, Path);
         else SetAside(CopyPath);
         return Told(new StoreRepair(damaged, hasCopy ? File.GetLastWriteTime(CopyPath) : null));
     }
 
     /// <summary>In a file that is sound as such, only the players with damaged parts come back from the copy.</summary>
-    public StoreRepair? RepairPlayers(SqliteConnection database, Action<SqliteConnection> setUp)
+    /// <param name="earlier">If the copy itself has just taken the file's place, nothing better is left for them.</param>
+    public StoreRepair? RepairPlayers(SqliteConnection database, Action<SqliteConnection> setUp, StoreRepair? earlier)
     {
-        if (!DamagedParts.Exist(database)) return null;
+        if (!DamagedParts.Exist(database)) return earlier;
         string damaged = NameAside(Path);
-        CopyInto(damaged, database);
+        if (earlier == null) CopyInto(damaged, database);
 
         // The copy may be an earlier version's, and is not to change.
         string spare = FreeName(".spare");
-        if (HasCopy) File.Copy(CopyPath, spare);
+        if (earlier == null && HasCopy) File.Copy(CopyPath, spare);
         using (var copy = Connect(spare)) setUp(copy);
         bool haveAllComeBack = DamagedParts.Replace(database, spare);
         FreeName(".spare");
-        return Told(new StoreRepair(damaged, haveAllComeBack ? File.GetLastWriteTime(CopyPath) : null, KeepsOthers: true));
+        return Told(earlier != null ? earlier with { Damage = StoreDamage.FileAndCopy }
+            : new StoreRepair(damaged, haveAllComeBack ? File.GetLastWriteTime(CopyPath) : null, StoreDamage.Players));
+    }
+
+    /// <summary>
+    /// Notes how many saves were answered. A journal that lost its end looks like that of a program which was killed earlier; only
+    /// this tells that something is gone. It needs no flush, and where it can't be kept, nothing else is lost.
+    /// </summary>
+    public void KeepCount(long saves)
+    {
+        try
+        {
+            using var file = File.OpenHandle(CountPath, FileMode.OpenOrCreate, FileAccess.Write, FileShare.ReadWrite);
+            RandomAccess.Write(file, Encoding.ASCII.GetBytes(CountLine(saves)), 0);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    }
+
+    /// <summary>Tells whether answered saves are missing from the database.</summary>
+    /// <param name="countSaves">Asked last, since another program may be saving.</param>
+    public StoreRepair? FindLoss(Func<long> countSaves)
+    {
+        try
+        {
+            string line = File.Exists(CountPath) ? File.ReadAllText(CountPath) : "";
+            bool isKnown = long.TryParse(line.Split(' ')[0], out long answered) && line == CountLine(answered);
+            return isKnown && answered > countSaves() ? Told(new StoreRepair(null, null, StoreDamage.Journal)) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Renews the copy. The old one stays until the new one is whole, and when the database is no longer sound.</summary>
@@ -94,13 +146,35 @@ internal sealed class StoreFile(string folder)
             if (!IsSound(database) || DamagedParts.Exist(database)) return;
             string fresh = FreeName(".copy.new");
             CopyInto(fresh, database);
-            // With a damaged journal the file falls back to what it holds itself, which must not be older than the copy.
-            using (var settle = new SqliteCommand("PRAGMA wal_checkpoint(FULL)", database)) settle.ExecuteNonQuery();
+            // With a damaged journal the file falls back to what it holds itself, which must not be older than the copy. What is settled
+            // may not stay in the journal: half of it, played into the file again, would mix old parts with new ones.
+            using (var settle = new SqliteCommand("PRAGMA wal_checkpoint(TRUNCATE)", database)) settle.ExecuteNonQuery();
             File.Move(fresh, CopyPath, overwrite: true);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             LogUtil.Warn($"{CopyPath} was not renewed: {e.Message}");
+        }
+    }
+
+    /// <summary>The file is at fault: not its rights, a full disk or another program.</summary>
+    public bool IsDamage(SqliteException e) => e.SqliteErrorCode is WrongStatement or Corrupt or NoDatabase ||
+        e.SqliteExtendedErrorCode is ReadFailed or ReadCutShort or DamagedFileSystem || e.SqliteExtendedErrorCode == ReadOnly && CanWrite;
+
+    /// <summary>Then only a damaged header can have called the file read-only.</summary>
+    private bool CanWrite
+    {
+        get
+        {
+            try
+            {
+                File.OpenHandle(Path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite).Dispose();
+                return true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
         }
     }
 
@@ -111,6 +185,9 @@ internal sealed class StoreFile(string folder)
         LogUtil.Warn($"{Path} {repair}");
         return repair;
     }
+
+    /// <summary>Always of the same length, so that it is written over the old one.</summary>
+    private static string CountLine(long saves) => $"{saves:D12} {Checksum.Of($"{saves}"):X16}";
 
     private static void CopyInto(string path, SqliteConnection database)
     {
@@ -126,7 +203,7 @@ internal sealed class StoreFile(string folder)
         return Path + ending;
     }
 
-    private static bool IsSound(string path)
+    private bool IsSound(string path)
     {
         // Opening an empty file would throw away its journal, which may be all that is left.
         if (new FileInfo(path).Length == 0) return false;
@@ -137,7 +214,7 @@ internal sealed class StoreFile(string folder)
             database.Open();
             return IsSound(database);
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is WrongStatement or Corrupt or NoDatabase)
+        catch (SqliteException e) when (IsDamage(e))
         {
             return false;
         }
@@ -146,8 +223,13 @@ internal sealed class StoreFile(string folder)
     private static bool IsSound(SqliteConnection database)
     {
         using var check = new SqliteCommand("PRAGMA integrity_check", database);
-        using var tables = new SqliteCommand("SELECT COUNT(*) FROM sqlite_schema WHERE name IN ('players', 'parts')", database);
-        return check.ExecuteScalar() is "ok" && tables.ExecuteScalar() is 2L;
+        return check.ExecuteScalar() is "ok" && Has("parts", Columns) && Has("players", PlayerColumns);
+
+        bool Has(string table, string columns)
+        {
+            using var search = new SqliteCommand($"SELECT group_concat(name || ' ' || type || ', ', '') FROM pragma_table_info('{table}')", database);
+            return search.ExecuteScalar() is string found && (columns.StartsWith(found) || found.StartsWith(columns));
+        }
     }
 
     /// <summary>Its journal goes with it: played into the copy, it would damage that, too.</summary>

@@ -27,9 +27,11 @@ public sealed class LocalServerTests : ClientTest, IDisposable
     [Theory]
     [InlineData("继续", false)]
     [InlineData("重新开始", true)]
-    public void Without_a_key_he_is_asked_before_anything_begins(string answer, bool isNew)
+    [InlineData("继续", false, true)]
+    public void Without_a_key_he_is_asked_before_anything_begins(string answer, bool isNew, bool isOfEarlierVersion = false)
     {
         LoseKeys();
+        if (isOfEarlierVersion) ForgetMakers();
         using var server = Start();
         Await(() => Sees("txtTips"));
         Assert.Contains("冒险者100001", TextOf("txtTips"));
@@ -38,6 +40,30 @@ public sealed class LocalServerTests : ClientTest, IDisposable
         Await(() => server.Ready.IsCompleted);
 
         Assert.Equal(isNew, Enter(Keys.Find("") ?? Keys.Make("")).NewRole);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_account_that_is_new_here_is_not_offered_another_ones_player(bool isOfEarlierVersion)
+    {
+        if (isOfEarlierVersion) ForgetMakers();
+        using var server = Start("a friend");
+        Await(() => server.Ready.IsCompleted);
+        Assert.Null(Keys.Find("a friend"));
+        Assert.False(Enter(_key).NewRole);
+    }
+
+    [Fact]
+    public void Who_played_here_from_elsewhere_is_not_offered_to_the_owner_of_the_folder()
+    {
+        string folder = Path.Combine(_folder, "of a host");
+        using (var serve = new TestServer(UserFolder.OfServer(folder)))
+            Enter("the key of a guest", serve.Url);
+
+        using var server = new LocalServer(UserFolder.OfServer(folder), "", new KeyRing(folder));
+        Await(() => server.Ready.IsCompleted);
+        Assert.False(Enter("the key of a guest").NewRole);
     }
 
     [Theory]
@@ -58,11 +84,21 @@ public sealed class LocalServerTests : ClientTest, IDisposable
 
     private void LoseKeys() => Array.ForEach(Directory.GetFiles(_folder, "keys*"), File.Delete);
 
-    private LocalServer Start() => new(UserFolder.OfServer(_folder), "", Keys);
-
-    private static S2CLogin Enter(string key)
+    /// <summary>Earlier versions did not store whose account a player is.</summary>
+    private void ForgetMakers()
     {
-        TestClient client = TestClient.Enter(PeltoSDKMgr.url, key).GetAwaiter().GetResult();
+        using var database = StoreFile.Connect(Path.Combine(UserFolder.OfServer(_folder), "players.db"));
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = "UPDATE players SET maker = NULL";
+        command.ExecuteNonQuery();
+    }
+
+    private LocalServer Start(string account = "") => new(UserFolder.OfServer(_folder), account, Keys);
+
+    private static S2CLogin Enter(string key, string? url = null)
+    {
+        TestClient client = TestClient.Enter(url ?? PeltoSDKMgr.url, key).GetAwaiter().GetResult();
         client.Vanish();
         return client.Account;
     }

@@ -25,10 +25,7 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     public void Every_part_has_been_saved_once() => Assert.Empty(PartTypes.Select(KeyOf).Except(_parts.Keys));
 
     [Fact]
-    public void Every_saved_part_is_still_read() => Assert.All(_parts, part =>
-        typeof(PartJson).GetMethod(nameof(PartJson.Read))!
-            .MakeGenericMethod(Assert.Single(PartTypes, type => KeyOf(type) == part.Key))
-            .Invoke(null, [part.Value]));
+    public void Every_saved_part_is_still_read() => Assert.All(_parts, part => Assert.True(PartJson.CanRead(part.Key, part.Value)));
 
     [Fact]
     public async Task He_has_all_that_he_had()
@@ -62,10 +59,8 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     }
 
     [Theory]
-    [InlineData("""{"Free":true,"Level":2}""")]     // a field was renamed
-    [InlineData("""{"Rank":"second"}""")]           // or has another type
+    [InlineData("""{"Rank":"second"}""")]
     [InlineData("""{"ById":null}""")]
-    [InlineData("""{"Rank":2,"$version":99}""")]
     [InlineData("{\"Rank\":")]
     public async Task A_part_that_cannot_be_read_is_named_and_left_alone_while_the_rest_plays(string json)
     {
@@ -78,10 +73,41 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
             Assert.True(server.Act(client, player => player.Give(ItemId.Coin, 1)));
         }
 
-        using var store = new Store(_folder);
-        Dictionary<string, string> stored = [];
-        store.Open(store.FindOrCreate(Secret.Hash(Token), 0).Id, stored);
-        Assert.Equal(json, stored["Adverts"]);
+        Assert.Equal(json, Stored()["Adverts"]);
+    }
+
+    /// <summary>He has gone back a version, and goes forth again later.</summary>
+    [Fact]
+    public async Task What_a_newer_program_added_is_carried_along()
+    {
+        _parts["Profile"] = """{"Coins":"5","Pet":{"Name":"Mimi"},"Diamonds":3}""";
+        _parts["StarMine"] = """{"Stars":{"360001":{"Level":2,"Shine":[7]}},"Moons":1,"$version":1}""";
+        using (var server = Start())
+        {
+            await using var client = await TestClient.Enter(server.Url, Token);
+            Assert.True(server.Act(client, player => player.Give(ItemId.Diamond, 4)));
+            Assert.True(server.Act(client, player => player.Get<StarMine>().Stars[360001].Level = 3));
+        }
+
+        var stored = Stored();
+        var (profile, mine) = (JsonNode.Parse(stored["Profile"])!, JsonNode.Parse(stored["StarMine"])!);
+        Assert.Equal((7, "Mimi"), ((int)profile["Diamonds"]!, (string)profile["Pet"]!["Name"]!));
+        Assert.Equal((3, 7, 1), ((int)mine["Stars"]!["360001"]!["Level"]!, (int)mine["Stars"]!["360001"]!["Shine"]![0]!, (int)mine["Moons"]!));
+    }
+
+    [Theory]
+    [InlineData("Adverts")]
+    [InlineData("StarMine")]  // has been converted before
+    public async Task What_a_newer_program_has_converted_is_refused_at_the_title_and_stays(string key)
+    {
+        _parts[key] = """{"Form":"new","$version":99}""";
+        using (var server = Start())
+        {
+            await using var client = await TestClient.Connect(server.Url);
+            await client.Ask<S2CLogin>(Game.AuthLoginCheck, new C2SLogin { PlatToken = Token });
+            Assert.Equal((int)Tip.NewerSave, await client.Refused(Game.GtPlayerInfo, new C2SPlayerInfo()));
+        }
+        Assert.Equal(_parts, Stored());
     }
 
     /// <summary>Ore and star coins are counted finer than they were, and some levels are no longer sold.</summary>
@@ -122,7 +148,7 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     public async Task Without_what_the_fight_needs_he_is_told_so_at_the_title(string key)
     {
         ExpectError($"part {key} of player");
-        _parts[key] = """{"Unknown":1}""";
+        _parts[key] = "[1]";
         using var server = Start();
         await using var client = await TestClient.Connect(server.Url);
         await client.Ask<S2CLogin>(Game.AuthLoginCheck, new C2SLogin { PlatToken = Token });
@@ -156,6 +182,14 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     }
 
     private static string KeyOf(Type part) => (string)part.GetProperty(nameof(IPart.Key))!.GetValue(null)!;
+
+    private Dictionary<string, string> Stored()
+    {
+        using var store = new Store(_folder);
+        Dictionary<string, string> stored = [];
+        store.Open(store.FindOrCreate(Secret.Hash(Token), 0).Id, stored);
+        return stored;
+    }
 
     private TestServer Start()
     {

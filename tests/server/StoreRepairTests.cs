@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Kestrune.Tests.Server;
 
 public sealed class StoreRepairTests : IDisposable
@@ -23,6 +25,8 @@ public sealed class StoreRepairTests : IDisposable
     [InlineData("overwritten")]
     [InlineData("cut short")]
     [InlineData("a page wiped")]
+    [InlineData("another type of key")]
+    [InlineData("called read-only")]
     public void A_damaged_file_is_set_aside_and_play_goes_on_from_the_copy(string damage)
     {
         byte[] sound = File.ReadAllBytes(Database);
@@ -31,6 +35,8 @@ public sealed class StoreRepairTests : IDisposable
             "emptied" => [],
             "overwritten" => [.. sound.Reverse()],
             "cut short" => sound[..5000],
+            "another type of key" => [.. Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(sound).Replace("id INTEGER", "id INTEGEZ"))],
+            "called read-only" => [.. sound[..18], 3, .. sound[19..]],
             _ => [.. sound[..^4096], .. new byte[4096]],
         };
         File.WriteAllBytes(Database, damaged);
@@ -42,6 +48,20 @@ public sealed class StoreRepairTests : IDisposable
         }
         using var next = new Store(_folder);
         Assert.Null(next.Repair);
+    }
+
+    [Fact]
+    public void A_copy_that_is_put_back_is_checked_part_by_part()
+    {
+        Execute(Database + ".copy", "UPDATE parts SET json = '\"moths of play\"'");
+        Execute(Database + ".copy", "INSERT INTO parts VALUES (100001, 'Profile', '{\"Diamonds\":1x10}', 7)");
+        File.WriteAllText(Database, "no database");
+        using (var store = new Store(_folder))
+        {
+            Assert.True(store.Repair is { SetAside: not null, CopyTime: not null, Damage: StoreDamage.FileAndCopy });
+            Assert.Equal(["Letters"], Parts(store).Keys);
+        }
+        using (var store = new Store(_folder)) Assert.Null(store.Repair);
     }
 
     [Fact]
@@ -66,10 +86,8 @@ public sealed class StoreRepairTests : IDisposable
     [Fact]
     public void A_file_that_can_only_be_read_stays_and_is_named()
     {
-        // The header's "write version": file permissions would not stop an administrator who runs the tests.
         byte[] bytes = File.ReadAllBytes(Database);
-        bytes[18] = 3;
-        File.WriteAllBytes(Database, bytes);
+        File.SetAttributes(Database, FileAttributes.ReadOnly);
 
         Assert.Contains(Database, Assert.Throws<IOException>(() => new Store(_folder)).Message);
         Assert.Equal(bytes, File.ReadAllBytes(Database));
@@ -87,7 +105,7 @@ public sealed class StoreRepairTests : IDisposable
         }
 
         using var next = new Store(_folder);
-        Assert.True(next.Repair is { SetAside: not null, CopyTime: not null, KeepsOthers: true });
+        Assert.True(next.Repair is { SetAside: not null, CopyTime: not null, Damage: StoreDamage.Players });
         Assert.Equal([Months, "newer than the copy"], [LettersOf(next), LettersOf(next, token: 2)]);
     }
 
@@ -98,7 +116,7 @@ public sealed class StoreRepairTests : IDisposable
         using (var store = new Store(_folder)) Assert.Equal((null, Months), (store.Repair, LettersOf(store)));
 
         Execute(Database, "UPDATE parts SET checksum = NULL, json = '\"months of pl'");
-        using (var store = new Store(_folder)) Assert.Equal((true, Months), (store.Repair?.KeepsOthers, LettersOf(store)));
+        using (var store = new Store(_folder)) Assert.Equal((StoreDamage.Players, Months), (store.Repair?.Damage, LettersOf(store)));
     }
 
     [Fact]
@@ -111,7 +129,7 @@ public sealed class StoreRepairTests : IDisposable
         }
         using (var store = new Store(_folder))
         {
-            Assert.True(store.Repair is { CopyTime: null, KeepsOthers: true });
+            Assert.True(store.Repair is { CopyTime: null, Damage: StoreDamage.Players });
             Assert.Equal(["Letters"], Parts(store).Keys);
         }
         using (var store = new Store(_folder)) Assert.Null(store.Repair);

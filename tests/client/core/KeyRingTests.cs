@@ -42,6 +42,19 @@ public sealed class KeyRingTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_checksum_in_both_files_costs_no_key_and_gives_nobody_another_ones()
+    {
+        foreach (string file in new[] { File_, Copy })
+        {
+            string text = File.ReadAllText(file);
+            File.WriteAllText(file, text[..^1] + (text[^1] == '0' ? '1' : '0'));
+        }
+        Assert.Null(new KeyRing(_folder).Find("you"));
+        Assert.Equal(_key, new KeyRing(_folder).Find("me"));
+        Assert.Equal(3, File.ReadAllLines(Copy).Length);
+    }
+
+    [Fact]
     public void A_file_that_cannot_be_read_now_is_no_reason_for_a_new_key()
     {
         using var other = new FileStream(File_, FileMode.Open, FileAccess.Read, FileShare.None);

@@ -4,6 +4,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Kestrune.Data;
+using Kestrune.Engine;
 
 namespace Kestrune.Client;
 
@@ -14,6 +15,8 @@ namespace Kestrune.Client;
 /// <param name="folder">Without one the keys live as long as the program.</param>
 public sealed partial class KeyRing(string? folder = null)
 {
+    private const int WrongLetters = 4;
+
     private readonly string[] _files = folder == null ? [] : [Path.Combine(folder, "keys"), Path.Combine(folder, "keys.copy")];
 
     /// <summary>Earlier versions kept the keys among the settings.</summary>
@@ -23,16 +26,22 @@ public sealed partial class KeyRing(string? folder = null)
     private readonly List<string> _ofThisRun = [];
 
     /// <summary>All keys there are, whoever they belong to.</summary>
-    public IEnumerable<string> All => Words().Matches(string.Join('\n', Read([.. _files, .. _settings]))).Select(word => word.Value);
+    public IEnumerable<string> All => WordsIn([.. _files, .. _settings]);
+
+    /// <summary>Without those that earlier versions kept.</summary>
+    public IEnumerable<string> OfThisVersion => WordsIn(_files);
 
     /// <param name="server">Names a server elsewhere: it gets a key of its own, or its owner could log in here with it.</param>
     /// <exception cref="IOException">There may be a key, but its file cannot be read now.</exception>
     public string? Find(string account, string server = "")
     {
-        string? line = Read(_files).Concat(_ofThisRun).FirstOrDefault(line => line == LineOf(account, server, KeyIn(line)));
+        var lines = Read(_files).Concat(_ofThisRun);
+        string? line = lines.FirstOrDefault(line => line == RightLine(line)) ?? lines.FirstOrDefault(line => IsNear(line, RightLine(line)));
         if (line == null) return null;
-        Write(line);
+        Write(RightLine(line));
         return KeyIn(line);
+
+        string RightLine(string line) => LineOf(account, server, KeyIn(line));
     }
 
     /// <summary>What may be the account's key from an earlier version. None has a checksum, so only the server knows which is right.</summary>
@@ -54,6 +63,13 @@ public sealed partial class KeyRing(string? folder = null)
         return Find(account, server)!;
     }
 
+    /// <summary>
+    /// With another key, or for another account, a checksum would differ everywhere. So if only a few of its letters are wrong, they
+    /// are the damage, and the key is right.
+    /// </summary>
+    private static bool IsNear(string line, string right) =>
+        line.Zip(right).Count(letters => letters.First == letters.Second) >= right.Length - WrongLetters;
+
     private static string KeyIn(string line) => line.Split(' ')[0];
 
     private static string LineOf(string account, string server, string key) =>
@@ -73,12 +89,28 @@ public sealed partial class KeyRing(string? folder = null)
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                failure = e.Message;
+                // The other file has the same keys, and this one would be in the way of each new one.
+                if (!LostFile.IsMeantBy(e) || !TrySetAside(file)) failure = e.Message;
             }
             foreach (string line in lines) yield return line;
         }
         if (failure.Length > 0) throw new IOException(failure);
     }
+
+    private static bool TrySetAside(string file)
+    {
+        try
+        {
+            LostFile.SetAside(file);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    private static IEnumerable<string> WordsIn(string[] files) => Words().Matches(string.Join('\n', Read(files))).Select(word => word.Value);
 
     /// <summary>Adds a line to each file that lacks it. Whether any has it then.</summary>
     private bool Write(string line)
