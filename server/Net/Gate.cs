@@ -18,7 +18,7 @@ internal sealed class Gate(Store store, Rulebook rules, Func<string, string?> ac
     private const int MinTokenLength = 16;
 
     // No null values: the client reads every member as text.
-    private static readonly string Notice = ReadNotice();
+    private readonly string _notice = ReadNotice(rules.Tables);
 
     private readonly Lock _lock = new();
     private readonly Dictionary<long, Session> _sessions = [];
@@ -104,7 +104,7 @@ internal sealed class Gate(Store store, Rulebook rules, Func<string, string?> ac
         switch (code)
         {
             case Game.GtNoticeData:
-                Reply(new S2CNotice { NoticeDataJson = Notice });
+                Reply(new S2CNotice { NoticeDataJson = _notice });
                 break;
             case Game.AuthSelectLoginAddr:
                 Reply(new RespGateAddr { GateLoginUrl = connection.GateUrl });
@@ -200,9 +200,9 @@ internal sealed class Gate(Store store, Rulebook rules, Func<string, string?> ac
                 _sessions.Remove(id);
     }
 
-    private static string ReadNotice()
+    private static string ReadNotice(ConfigTables tables)
     {
         using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream("notice.json")!;
-        return new StreamReader(stream).ReadToEnd();
+        return new StreamReader(stream).ReadToEnd().Replace("{codes}", tables.Get<RedeemCodeConfigTable>().Names);
     }
 }

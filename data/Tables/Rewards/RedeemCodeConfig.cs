@@ -15,6 +15,9 @@ public sealed class RedeemCodeConfig : IConfig
 
 public sealed class RedeemCodeConfigTable : BaseConfigTable<RedeemCodeConfigTable, RedeemCodeConfig>
 {
+    /// <summary>For the letters that tell players of them.</summary>
+    public string Names => string.Join("或", Rows.Select(row => $"“{row.Code}”"));
+
     /// <summary>However the player wrote it.</summary>
     public RedeemCodeConfig? Find(string code) =>
         Rows.FirstOrDefault(row => row.Code.Equals(code.Trim(), StringComparison.OrdinalIgnoreCase));

@@ -16,7 +16,7 @@ internal sealed class MailRules : Feature
         On<C2SMailDelete>(Game.MailDelete, Delete);
         OnOpen(ModuleId.Mail, player =>
         {
-            Send(player, Advice, []);
+            Send(player, Advice, [], Tables.Get<RedeemCodeConfigTable>().Names);
             Send(player, Welcome, Diamonds(ConstantId.WelcomeMailDiamonds));
         });
         OnNewWeek(player => Send(player, Parcel, [ShowItem.Of(Constants.GetIntValue(ConstantId.WeeklyMailParcel), 1)]));

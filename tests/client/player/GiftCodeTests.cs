@@ -27,6 +27,17 @@ public class GiftCodeTests : GameTest
         Until("the gift shows", IsOpen<ShopRewardUIView>);
     }
 
+    [Fact]
+    public void The_notice_and_a_letter_name_the_codes()
+    {
+        EnterGame();
+        HoldFight();
+        Assert.Contains("输入“KESTRUNE”或", LoginMgr.Ins.NoticeContent);
+        Tap("OpenMail");
+        Tap("阅读[1]");
+        Assert.Contains("输入“KESTRUNE”或", TextOf("detailText"));
+    }
+
     private static void Redeem(string code)
     {
         Open<GiftCodeUIViewUIView>();

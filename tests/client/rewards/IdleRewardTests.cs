@@ -72,4 +72,21 @@ public class IdleRewardTests : GameTest
         Tap("Get");
         Assert.False(IsOpen<PlaceExRewardUIView>());
     }
+
+    [Fact]
+    public void Who_collects_all_day_can_take_every_extra_reward_that_he_is_offered()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        for (int i = 0; i < TimeSpan.SecondsPerDay / PlaceMgr.Ins.ExtraIntervalTime; i++)
+        {
+            Tap("OpenPlace");
+            Tap("Get");
+            Tap("ClickSure");
+            Tap("WatchAd");
+            WatchAdvert();
+            Pass(TimeSpan.FromSeconds(PlaceMgr.Ins.ExtraIntervalTime));
+        }
+        Assert.Empty(Driver.Tips);
+    }
 }
