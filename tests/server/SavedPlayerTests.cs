@@ -139,6 +139,33 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         }
     }
 
+    /// <summary>A node opens the next at its own top, so none that he had finished may have grown longer.</summary>
+    [Fact]
+    public async Task Who_had_all_there_was_buys_on_when_there_is_more()
+    {
+        _parts["Talents"] = $$"""{"Common":{{Levels(first: 1, count: 30, 10)}} }""";
+        _parts["Research"] = $$"""{"Levels":{{Levels(first: 1, count: 24, 5)}} }""";
+        _parts["Treasures"] = $$"""{"Levels":{{Levels(first: 60001, count: 21, 30)}} }""";
+        _parts["Supplies"] = $$"""{"Levels":{{Levels(first: 65001, count: 21, 30)}} }""";
+        using var server = Start();
+        await using var client = await TestClient.Enter(server.Url, Token);
+        server.Act(client, player =>
+        {
+            foreach (int module in (int[])[ModuleId.Talents, ModuleId.Research, ModuleId.Treasures, ModuleId.Supplies]) player.Open(module);
+            foreach (int item in (int[])[ItemId.TalentPoint, ItemId.Ore, ItemId.BronzeStarCoin, ItemId.Can]) player.Give(item, 1_000_000);
+        });
+
+        var talent = await client.Ask<S2CCommonTalentUp>(Game.TalentCommonLevelUp, new C2SCommonTalentUp { TalentNodeId = 31 });
+        var research = await client.Ask<S2CResearchEntryUp>(Game.ResearchEntryLevelUp, new C2SResearchEntryUp { ResearchNodeId = 25 });
+        var treasure = await client.Ask<S2CLevelupTreasure>(Game.TreasureLevelUp, new C2SLevelupTreasure { TreasureId = 60001 });
+        var supply = await client.Ask<S2CLevelupSupplies>(Game.SuppliesLevelUp, new C2SLevelupSupplies { SuppliesId = 65001 });
+        Assert.Equal((1, 25, 31, 31), (talent.Level, research.ResearchEntrys.Single().ResearchNodeId,
+            treasure.UpdateTreasure.Level, supply.UpdateSupplies.Level));
+
+        static string Levels(int first, int count, int level) =>
+            $"{{{string.Join(',', Enumerable.Range(first, count).Select(id => $"\"{id}\":{level}"))}}}";
+    }
+
     [Theory]
     [InlineData("Profile")]
     [InlineData("AttributeLevels")]

@@ -6,13 +6,14 @@ namespace Kestrune.Tables;
 /// <summary>The levels of the research tree. All levels of a node cost the same; the later the node, the more.</summary>
 internal static class ResearchLevels
 {
-    private const int Nodes = 24, Levels = 5;
+    private const int Nodes = 33, Levels = 5;
 
     /// <summary>Every third node helps in the pit; the others give attack and health in turn.</summary>
     private static readonly (int Attribute, int ALevel)[] _pitNodes =
     [
         (AttrId.OreAddPercent, 400), (AttrId.HoeAddSpPercent, 400), (AttrId.HoeMaxAdd, 2), (AttrId.HoeAddSpPercent, 500),
         (AttrId.OreAddPercent, 600), (AttrId.HoeAddSpPercent, 600), (AttrId.HoeMaxAdd, 4), (AttrId.OreAddPercent, 1000),
+        (AttrId.HoeAddSpPercent, 800), (AttrId.HoeMaxAdd, 6), (AttrId.OreAddPercent, 1500),
     ];
 
     [Ladder]

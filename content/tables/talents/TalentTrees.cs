@@ -34,6 +34,12 @@ internal static class TalentTrees
         "24", "24_25", "25",
         "26_27_28",
         "29",
+        "30", "30",
+        "31", "31_32", "32",
+        "33_34", "34_35",
+        "36_37",
+        "38", "38", "38",
+        "39_40_41",
     ];
 
     private static readonly string[] _promotion =
@@ -49,7 +55,7 @@ internal static class TalentTrees
     ];
 
     /// <summary>Where the branches have just met in the trunk, a reset stops.</summary>
-    private static readonly int[] _commonStops = [20, 29], _promotionStops = [9];
+    private static readonly int[] _commonStops = [20, 29, 38], _promotionStops = [9];
 
     private static readonly Dictionary<int, int> _skills = new() { [3] = 71001, [9] = 71002, [18] = 71003, [30] = 71004 };
 
@@ -61,6 +67,10 @@ internal static class TalentTrees
         [21] = new(IdleRewardPercent, "idleRewardPercent", 200),
         [24] = new(BaseDmgPercent, "baseDmgPercent", 500),
         [27] = new(PartnerAtkSpPercent, "partnerAtkSpPercent", 200),
+        [33] = new(CoinAddPercent, "coinAddPercent", 300),
+        [36] = new(PartnerAtkSpPercent, "partnerAtkSpPercent", 300),
+        [39] = new(IdleRewardPercent, "idleRewardPercent", 500),
+        [42] = new(BaseDmgPercent, "baseDmgPercent", 1000),
     };
 
     private static readonly Dictionary<int, Gift> _promotionGifts = new()

@@ -7,7 +7,7 @@ namespace Kestrune.Tables;
 /// <param name="Index">Its place in the catalogue, from 0.</param>
 internal sealed record Keepsake(int Index, int ItemId, int SkillId, WornEffect Effect)
 {
-    public const int Types = 3, TopLevel = 30, One = 10000;
+    public const int Types = 3, TopLevel = 45, One = 10000;
 
     /// <summary>The skill that a passive one casts has an id this much higher, and reads the same numbers.</summary>
     private const int CastOffset = 100;
@@ -53,10 +53,10 @@ internal sealed record WornEffect(string Name, string Text, Func<WornPower, doub
 /// <summary>How strong a worn keepsake is.</summary>
 internal readonly record struct WornPower(int Grade, int Level)
 {
-    /// <summary>From 1 to 2.45.</summary>
+    /// <summary>From 1 to 3.2.</summary>
     public double Growth => 0.95 + 0.05 * Level;
 
-    /// <summary>A bonus on attack or health: 8 % at the very first, 49 % at the very last.</summary>
+    /// <summary>A bonus on attack or health: 8 % at the very first, 64 % at the very last.</summary>
     public double Bonus => (0.06 + 0.02 * Grade) * Growth;
 
     /// <summary>Attacks that a blow is worth which comes once in so many seconds: half of what an active skill deals.</summary>

@@ -86,7 +86,7 @@ public class TalentTests : GameTest
     [InlineData(19, new[] { 20 }, 18)]
     [InlineData(20, new[] { 21, 22, 23 }, 0)]
     [InlineData(21, new[] { 22, 23 }, 21)]
-    [InlineData(30, new int[0], 0)]
+    [InlineData(42, new int[0], 0)]
     public void Frontier_and_reset_target_follow_from_the_list(int mastered, int[] frontier, int target)
     {
         EnterGame();

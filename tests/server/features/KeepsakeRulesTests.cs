@@ -4,7 +4,7 @@ namespace Kestrune.Tests.Server;
 
 public class KeepsakeRulesTests : RuleTest
 {
-    private const int Pot = 60001, Flute = 60002, Vase = 60004, Lamp = 60010, Bread = 65001, Rope = 65002, Tin = 65004, TopLevel = 30;
+    private const int Pot = 60001, Flute = 60002, Vase = 60004, Lamp = 60010, Bread = 65001, Rope = 65002, Tin = 65004, TopLevel = 45;
 
     private static readonly Dictionary<string, (Game Code, IMessage Request, Tip Tip)> Refusals = new()
     {

@@ -10,7 +10,7 @@ internal sealed class GrowthShare : SampleShare
 
     protected override void Add(Player player, Sample sample)
     {
-        Climb(player, isCommon: true, sample.Pick(week: 104, top: 300));
+        Climb(player, isCommon: true, sample.Pick(week: 104, top: 420));
         Climb(player, isCommon: false, sample.Pick(week: 26, top: 150));
         AddTraits(player, sample);
         AddNecklaces(player, sample);

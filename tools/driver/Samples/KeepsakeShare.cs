@@ -3,7 +3,7 @@ namespace Kestrune.Driver;
 /// <summary>Treasures and supplies: after a week a type in each state, at the top all there is.</summary>
 internal sealed class KeepsakeShare : SampleShare
 {
-    private const int TopLevel = 30;
+    private const int TopLevel = 45;
 
     protected override void Add(Player player, Sample sample)
     {
