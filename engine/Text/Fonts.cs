@@ -51,7 +51,10 @@ public static class Fonts
         return _widths[(rune, bold)] = font.MeasureText(char.ConvertFromUtf32(rune)) / MeasureSize;
     }
 
-    private static SKTypeface Load(bool bold, string otherwise) => FindPublished(bold) ?? Find(Sample, bold, otherwise)
+    // Only who lacks the game's own face waits for a search.
+    private static SKTypeface Load(bool bold, string otherwise) => FindPublished(bold)
+        ?? _library.MatchFamily(_families[0], StyleOf(bold))
+        ?? Find(Sample, bold, otherwise)
         ?? _library.FontFamilies.Select(family => _library.MatchFamily(family)).FirstOrDefault(face => CanWrite(face, Sample))
         ?? SKTypeface.Default;
 
@@ -68,11 +71,13 @@ public static class Fonts
     private static SKTypeface? Find(int rune, bool bold, string otherwise)
     {
         string pattern = $"{string.Join(',', _families)},{otherwise}:lang=zh-cn:charset={rune:x}{(bold ? ":bold" : "")}";
-        SKFontStyle style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        SKFontStyle style = StyleOf(bold);
         IEnumerable<SKTypeface?> faces = FontService.Match(pattern) is { } nearest ? [nearest]
             : _families.Select(family => _library.MatchFamily(family, style)).Append(_library.MatchCharacter(null, style, ["zh"], rune));
         return faces.FirstOrDefault(face => CanWrite(face, rune));
     }
+
+    private static SKFontStyle StyleOf(bool bold) => bold ? SKFontStyle.Bold : SKFontStyle.Normal;
 
     /// <summary>Some faces know a character only as a picture, which cannot be outlined.</summary>
     private static bool CanWrite(SKTypeface? face, int rune)
