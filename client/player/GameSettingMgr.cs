@@ -1,25 +1,26 @@
 namespace Kestrune.Client;
 
-/// <summary>Switches that the player sets and this machine remembers.</summary>
+/// <summary>Switches that this machine remembers: one for whoever plays on it, and one for each player.</summary>
 public sealed class GameSettingMgr : BaseMgr<GameSettingMgr>
 {
-    private const string ShakeKey = "IsOnShake", AutoSkillKey = "IsAutoSkill";
+    private const string ShakeKey = "IsOnShake";
+
+    /// <summary>Under which earlier versions kept one for all players.</summary>
+    private const string OldAutoSkillKey = "IsAutoSkill";
 
     /// <summary>Whether the screen may shake.</summary>
     public bool IsOnShake { get; private set; }
 
-    /// <summary>Whether skills cast themselves.</summary>
-    public bool IsAutoSkill { get; private set; }
+    /// <summary>Whether the player's skills cast themselves.</summary>
+    public bool IsAutoSkill => PlayerPrefs.GetInt(AutoSkillKey, PlayerPrefs.GetInt(OldAutoSkillKey)) == 1;
 
-    public override void InitData()
-    {
-        IsOnShake = PlayerPrefs.GetInt(ShakeKey, 1) == 1;
-        IsAutoSkill = PlayerPrefs.GetInt(AutoSkillKey, 0) == 1;
-    }
+    private static string AutoSkillKey => PlayerMgr.Ins.KeyOf(OldAutoSkillKey);
+
+    public override void InitData() => IsOnShake = PlayerPrefs.GetInt(ShakeKey, 1) == 1;
 
     public override void AddEvent() => Listen(EventID.ROLE_ENTER_GAME, OnEnterGame);
 
-    /// <summary>These belong to the machine, not to who plays on it.</summary>
+    /// <summary>Nothing here is only the last player's.</summary>
     public override void ResetData() { }
 
     /// <summary>A player who has no place for a skill yet cannot have them cast.</summary>
@@ -30,7 +31,6 @@ public sealed class GameSettingMgr : BaseMgr<GameSettingMgr>
 
     public void SetAutoSkill(bool isOn)
     {
-        IsAutoSkill = isOn;
         PlayerPrefs.SetInt(AutoSkillKey, isOn ? 1 : 0);
         EventDispatcher.TriggerEvent(EventID.SKILL_AUTO_STATE, isOn);
     }

@@ -46,6 +46,9 @@ public sealed class PlayerMgr : BaseMgr<PlayerMgr>
         Attrs.Clear();
     }
 
+    /// <summary>Names what this machine remembers of him alone. All servers count their players from the same number on.</summary>
+    public string KeyOf(string setting) => $"{setting}-{AccountInfo?.PlayerId}-{AccountInfo?.CreateTime}";
+
     // ---- Requests
 
     public void ReqPlayerInfo() => TcpNetworkMgr.Ins.Send(NetUtil.Serialize(Game.GtPlayerInfo, false, new C2SPlayerInfo()));

@@ -42,6 +42,21 @@ public class LeavingTests : GameTest
     }
 
     [Fact]
+    public void Who_has_no_place_for_a_skill_yet_switches_nothing_off_for_another_player_of_this_machine()
+    {
+        // As an earlier version has left it.
+        PlayerPrefs.SetInt("IsAutoSkill", 1);
+        EnterGame(Sample.Week);
+        Assert.True(GameSettingMgr.Ins.IsAutoSkill);
+        INativeSdk first = PeltoSDKMgr.Sdk;
+        Driver.ChangePlayer(Sample.New);
+        Assert.False(GameSettingMgr.Ins.IsAutoSkill);
+        PeltoSDKMgr.Sdk = first;
+        Driver.LogOutAndIn();
+        Assert.True(GameSettingMgr.Ins.IsAutoSkill);
+    }
+
+    [Fact]
     public void No_view_stays_over_the_title_or_fails_on_the_way_out()
     {
         EnterGame(Sample.Week);

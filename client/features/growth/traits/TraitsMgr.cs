@@ -33,7 +33,10 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
 
     private IEnumerable<int> LockFlags => _locks.Select(isLocked => isLocked ? 1 : 0);
 
-    private static string LockKey => $"traits-{PlayerMgr.Ins.AccountInfo?.PlayerId}";
+    private static string LockKey => PlayerMgr.Ins.KeyOf("traits");
+
+    /// <summary>Under which earlier versions kept them.</summary>
+    private static string OldLockKey => $"traits-{PlayerMgr.Ins.AccountInfo?.PlayerId}";
 
     public override void AddEvent()
     {
@@ -85,7 +88,7 @@ public sealed class TraitsMgr : BaseMgr<TraitsMgr>
         var list = NetUtil.Deserialize<S2CTraitHoleInfo>(buffer);
         Store(list.TraitHoles, list.Attrs, list.SynergyAttrs);
 
-        string stored = PlayerPrefs.GetString(LockKey);
+        string stored = PlayerPrefs.GetString(LockKey, PlayerPrefs.GetString(OldLockKey));
         if (stored.Length == 0) return;
         foreach ((int hole, string flag) in stored.Split(',').Take(_locks.Length).Index())
             _locks[hole] = int.TryParse(flag, out int number) && number > 0;
