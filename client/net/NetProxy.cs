@@ -276,10 +276,13 @@ public sealed class NetProxy
         ForgetReported();
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
-        WaitForHeartbeat(HeartTimeSecond);
+        _purchases.Resume();
         foreach (ByteBuf lost in _open.Lost()) DoSend(lost);
         // Minutes of the fight's reports may wait. At the usual pace the player's next tap would stand behind them for seconds.
         for (int i = 0; i < MostAfterResume && m_waitSendCache.TryDequeue(out ByteBuf? waiting); i++) DoSend(waiting);
+        // Its answer comes behind all that was missed.
+        DoSend(NextBeat());
+        AwaitBeat();
     }
 
     // ---- Sending
@@ -344,9 +347,8 @@ public sealed class NetProxy
             HeartTime -= Time.UnscaledDeltaTime;
             if (HeartTime > 0) return;
             // Built only when it can leave: the numbers in a dropped heartbeat would never be acknowledged.
-            if (m_sendedIdentify && m_netState == NetState.Net_Connected) Send(_heartbeat.Reporting(ReportReceived()));
-            HeartState = HeartTimeState.HeartTime_Sending;
-            HeartTime = 0;
+            if (m_sendedIdentify && m_netState == NetState.Net_Connected) Send(NextBeat());
+            AwaitBeat();
         }
         else
         {
@@ -356,11 +358,20 @@ public sealed class NetProxy
         }
     }
 
+    private ByteBuf NextBeat()
+    {
+        _purchases.Beat();
+        return _heartbeat.Reporting(ReportReceived());
+    }
+
+    private void AwaitBeat() => (HeartState, HeartTime) = (HeartTimeState.HeartTime_Sending, 0);
+
     private void ProcessHeartTimeCallback(ByteBuf buffer)
     {
         ForgetReported();
         TimeUtil.CorrectTimeByServer(_heartbeat.ServerTimeOf(buffer));
         _open.Settle(_heartbeat.Heard);
+        if (_purchases.HearBeat()) Asking.Answered();
         WaitForHeartbeat(HeartTimeSecond);
     }
 

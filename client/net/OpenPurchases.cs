@@ -24,6 +24,9 @@ internal sealed class OpenPurchases
 
     private readonly List<(ByteBuf Request, double Since)> _open = [];
 
+    /// <summary>When the heartbeat left that is awaited.</summary>
+    private double? _beatAt;
+
     /// <summary>False for the repetition of one that is open.</summary>
     public bool Admit(ByteBuf request) => !Costly.Contains((Game)request.BufType) || TryOpen(request);
 
@@ -42,7 +45,29 @@ internal sealed class OpenPurchases
             if (code == Game.TipsInfo || code == AnswerTo((Game)_open[i].Request.BufType)) _open.RemoveAt(i);
     }
 
-    public void Clear() => _open.Clear();
+    /// <summary>A heartbeat is to leave, behind all that is open.</summary>
+    public void Beat() => _beatAt ??= Time.UnscaledNow;
+
+    /// <summary>
+    /// The heartbeat is answered, and so the server has answered all that left before it. What is still open then went down with a
+    /// link.
+    /// </summary>
+    /// <returns>Whether anything was.</returns>
+    public bool HearBeat()
+    {
+        int lost = _open.RemoveAll(open => open.Since <= _beatAt);
+        _beatAt = null;
+        return lost > 0;
+    }
+
+    /// <summary>There is another link, on which no heartbeat has left.</summary>
+    public void Resume() => _beatAt = null;
+
+    public void Clear()
+    {
+        _open.Clear();
+        _beatAt = null;
+    }
 
     private static Game AnswerTo(Game request) => request == Game.ShopRefresh ? Game.ShopList : request;
 }

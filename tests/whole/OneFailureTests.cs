@@ -90,6 +90,28 @@ public class OneFailureTests : WholeGameTest
     }
 
     [Theory]
+    [InlineData("shop OpenDailyShop 免费", Game.ShopBuy)]
+    [InlineData("hero supplies FoundBtn", Game.SuppliesRandom)]
+    [InlineData("institute _entranceBtns[0] GuideItem", Game.MiningExcavateBlock, Sample.New)]
+    public void What_went_down_with_the_link_can_be_bought_as_soon_as_that_is_back(string way, Game request, Sample sample = Sample.Week)
+    {
+        EnterGame(sample);
+        OpenModule(ModuleId.ActivityTab, ModuleId.Pit);
+        Give(ItemId.Pickaxe, 1);
+        Prepare();
+        string purse = Purse();
+        Driver.FailNext(request, Mishap.LostLink);
+        Driver.Walk(way);
+        Until("the link breaks", () => !TcpNetworkMgr.Ins.IsConnected);
+        Until("the link is back", () => TcpNetworkMgr.Ins.IsConnected);
+        Play(0.4f);
+        Tap(way.Split(' ')[^1]);
+        Play(1);
+        Assert.NotEqual(purse, Purse());
+        Assert.False(IsOpen<WaitingUIView>());
+    }
+
+    [Theory]
     [InlineData(Mishap.FullDisk)]
     [InlineData(Mishap.LostLink)]
     [InlineData(Mishap.LostAnswer)]

@@ -182,8 +182,8 @@ public sealed class LinkTests : NetTest, IDisposable
 
         Receive(Game.GtPlayerReconnect, new S2CReconnect { ReconnectKey = "second" });
         Play(0.5f);
-        Until("the others follow", () => _server.Codes.Last() == Game.HeroInfoList);
-        Assert.Equal([Game.GtPlayerReconnect, Game.StageEndRound, Game.HeroInfoList], _server.Codes[^3..]);
+        Until("the others and a heartbeat follow", () => _server.Codes.Last() == Game.GtPlayerHeartbeat);
+        Assert.Equal([Game.GtPlayerReconnect, Game.StageEndRound, Game.HeroInfoList], _server.Codes[^4..^1]);
         Assert.Single(_server.Codes, Game.AuthLoginCheck);
     }
 
