@@ -27,12 +27,13 @@ public sealed class HPBar : Component
 
     public void ShowHPBar(bool isShow) => GameObject.SetActive(isShow);
 
+    /// <param name="percent">Above 1 while a unit has more than a maximum that has just fallen.</param>
     public void SetCommonHPPercent(float percent, bool isInit)
     {
-        targetPercent = percent;
+        targetPercent = MathF.Min(percent, 1);
         if (!isInit) return;
-        curPercent = percent;
-        middle.Width = foreground.Width = WidthOf(percent);
+        curPercent = targetPercent;
+        middle.Width = foreground.Width = WidthOf(targetPercent);
     }
 
     public void SetBossHPPercent(string hpStr, float percent, bool isInit)

@@ -43,6 +43,7 @@ public sealed class HeroStarupUIView : BaseUI<HeroStarupUIBingding>
         HeroListConfig hero = HeroListConfigTable.Ins.GetConfigItemById(heroId)!;
         _uib.NameTxt.Content = hero.HeroName;
         _uib.HeroIcon.Figure = hero.HeroUISpine;
+        _uib.StarRow.Count = HeroStarConfigTable.Ins.MostStars;
         _uib.StarRow.Lit = Star;
         _uib.Level1Txt.Content = $"LV{Next?.Level ?? hero.MaxLevel}";
         _uib.Level2Txt.Content = $"{HeroStarConfigTable.Ins.GetConfig(Star + 2)?.Level ?? hero.MaxLevel}";

@@ -73,6 +73,7 @@ public sealed class HeroUIView : BaseUI<HeroUIBingding>
         int heroId = HeroMgr.Ins.Dresses;
         _uib.Stage.Show(heroId);
         _uib.LevelTxt.Content = $"LV.{HeroMgr.Ins.GetDressedLevel()}";
+        _uib.StarRow.Count = HeroStarConfigTable.Ins.MostStars;
         _uib.StarRow.Lit = HeroMgr.Ins.GetHeroStar(heroId);
         _uib.Effects.InitEffect(heroId);
         _uib.SkillItem.Show(heroId);

@@ -49,6 +49,5 @@ public sealed class ResearchDetail : UIParts
     private static void OnClickUpgrade(ResearchRescConfig node)
     {
         if (Mgr.CheckUgrade(node)) Mgr.ReqUpgrade(node.TypeId);
-        else Asking.Tell("矿石不足，去矿山挖一些吧");
     }
 }

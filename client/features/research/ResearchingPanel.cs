@@ -81,7 +81,6 @@ public sealed class ResearchingPanel : UIParts
     private void OnClickDiamonAccBtn(int nodeId)
     {
         if (CanPayDiamonds) Mgr.ReqAccelerate(nodeId, ResearchSpeedUp.Diamonds);
-        else Asking.Tell("钻石不足");
     }
 
     /// <summary>The research may end during the video. The watch is then kept for the next one.</summary>

@@ -28,6 +28,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     private const float ShowSeconds = 2, EnterSeconds = 0.3f, AboveLowerEdge = 42;
 
     private float showTimer;
+    private bool _isChange;
 
     protected override string _resKey => "CommonUI/FlyTips";
     public override object[] SampleArgs => ["攻击力", "1250", true];
@@ -37,7 +38,7 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     /// <summary>[text], [text, burst of sparks] or [name, value, up].</summary>
     protected override void Open(object[] args)
     {
-        bool isChange = args.Length >= 3;
+        bool isChange = _isChange = args.Length >= 3;
         _uib.banner.AnchoredPosition = PlaceFor(isChange);
         _uib.commonRoot.SetActive(!isChange);
         _uib.battleRoot.SetActive(isChange);
@@ -91,6 +92,8 @@ public sealed class FlyTipsUIView : BaseUI<FlyTipsUIBingding>
     protected override void Update()
     {
         if (showTimer <= 0) return;
+        // He may have opened a window since.
+        if (_isChange && _uib.banner.AnchoredPosition == _uib.Home) _uib.banner.AnchoredPosition = PlaceFor(_isChange);
         showTimer -= Time.UnscaledDeltaTime;
         if (showTimer <= 0) Close(true);
     }

@@ -20,6 +20,8 @@ public sealed class HeroStarConfigTable : BaseConfigTable<HeroStarConfigTable, H
     /// <summary>What stars add to.</summary>
     public const int AttrId = Data.AttrId.AtkPercent;
 
+    public int MostStars => Rows.Max(row => row.TypeId);
+
     public HeroStarConfig? GetConfig(int star) => Find(star);
 
     /// <summary>The level at which a hero waits for this star; 0 past the last.</summary>

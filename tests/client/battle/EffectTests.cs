@@ -233,6 +233,11 @@ public class EffectTests : BattleTest
         Play(1);
         Assert.Equal(Widths(bar).Front, Widths(bar).Middle, 0.3f);
 
+        // His maximum has fallen below what he has.
+        enemy.hpBarComp.SetCommonHPPercent(1.5f, false);
+        Play(0.02f);
+        Assert.Equal((bar.MaxWidth, bar.MaxWidth), Widths(bar));
+
         static (float Front, float Middle) Widths(HPBar bar) => (Width("foreground", bar), Width("middle", bar));
         static float Width(string name, HPBar bar) => bar.Transform.Find(name)!.GetComponent<SpriteRenderer>()!.Width;
     }

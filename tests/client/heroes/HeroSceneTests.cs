@@ -27,6 +27,24 @@ public sealed class HeroSceneTests : GameTest
     }
 
     [Fact]
+    public void A_hero_shows_each_of_his_stars()
+    {
+        EnterGame();
+        HoldFight();
+        int most = HeroStarConfigTable.Ins.Rows.Count;
+        OnServer(player => player.Get<Kestrune.Server.Heroes>().Owned[Kai].Star = most);
+        Restart();
+        OpenModule(ModuleId.HeroTab);
+        Tap("英雄");
+        Assert.Equal(most, Lit("HeroUIView/StarRow"));
+        Open<HeroStarupUIView>(Kai);
+        Assert.Equal(most, Lit("HeroStarupUIView/StarRow"));
+
+        static int Lit(string row) => Sight.Below(Sight.Find(row)).Count(star =>
+            star.GetComponent<Image>() is { Picture: [_, ..] picture } && picture.EndsWith("[common_ico_star]"));
+    }
+
+    [Fact]
     public void Each_entry_and_tab_leads_to_its_own_page()
     {
         EnterGame(Sample.Week);

@@ -283,6 +283,18 @@ public class LeagueTests : GameTest
     }
 
     [Fact]
+    public void The_advert_counts_as_the_server_does()
+    {
+        EnterGame(Sample.Top);
+        HoldFight();
+        OpenLeague();
+        var advert = new AdvertisementDto { TypeId = LeagueMgr.LeagueAdId, TotalCount = 5, Count = 3, UsedCount = 3 };
+        Receive(Game.AdUpdate, new S2CAdvertisementUpdate { AdDto = advert });
+        Play(0.1f);
+        Assert.EndsWith("今日 2/5", TextOf("StartAd"));
+    }
+
+    [Fact]
     public void A_late_answer_opens_its_window_when_the_panel_has_gone()
     {
         EnterGame(Sample.Week);

@@ -22,7 +22,7 @@ public class ResearchTests : GameTest
     {
         Arrive(Sample.New);
         Tap("UpgradeBtn");
-        Assert.False(Mgr.IsResearching || Sees("GuideRow/GuideItem/_redPoint"));
+        Assert.False(Mgr.IsResearching || Sees("GuideRow/GuideItem/_redPoint") || IsOpen<FlyTipsUIView>());
 
         BigInteger price = ResearchConfigTable.Ins.GetLevelConfig(FirstNode, 1)!.Ore();
         Give(ItemId.Ore, price);

@@ -25,6 +25,24 @@ public sealed class EveryViewAtTheTopTests() : EveryViewTest(Sample.Top)
     public void Opens_refreshes_hides_returns_and_closes(string view) => Try(view);
 }
 
+public sealed class PlacesForRowsTests : GameTest
+{
+    [Fact]
+    public void No_table_has_outgrown_the_window_that_shows_its_rows()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Assert.Equal(TreasureTypeConfigTable.Ins.Rows.Count, Parts<BaowuMainUIView, BaowuMainUIBingding>().baowuItems.Length);
+        Assert.Equal(StarListConfigTable.Ins.StarList.Count, Parts<StarMMainUIView, StarMMainUIBingding>().starItemList.Length);
+        Assert.Equal(BlessingListConfigTable.Ins.Rows.Count, Parts<BenedictionUIView, BenedictionUIBingding>().Items.Length);
+        Assert.Equal(WheelConfigTable.Ins.GetConfigList().Count, Parts<WheelUIView, WheelUIBingding>().ItemViewList.Length);
+        Assert.Equal(WeekSignInConfigTable.Ins.Rows.Count, Parts<WeekSignUIView, WeekSignUIBingding>().WeekSignItems.Length);
+    }
+
+    private static TParts Parts<TView, TParts>() where TView : UIContainer, new() where TParts : BaseUIBinding =>
+        Open<TView>().transform!.GameObject.GetComponent<TParts>()!;
+}
+
 /// <summary>Opens every view of the client with a sample player's data, at 9:16 and at 9:21; a new one joins by itself.</summary>
 public abstract class EveryViewTest(Sample sample) : GameTest
 {

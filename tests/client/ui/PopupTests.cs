@@ -33,6 +33,7 @@ public class PopupTests : ClientTest
         float middle = HeightOfTip("战力", "12", true);
         UIRoot.ShowUI<GiftCodeUIViewUIView>();
         Play(0.5f);
+        Assert.True(Height(UIRoot.GetSingleUI<FlyTipsUIView>()!) < -560, "also when the window opens under it");
         Assert.True(HeightOfTip("战力", "12", true) < -560, "below the highest window");
         Assert.Equal(middle, HeightOfTip("金币不足"));
 
@@ -48,8 +49,10 @@ public class PopupTests : ClientTest
         {
             FlyTipsUIView tip = UIRoot.ShowUI<FlyTipsUIView>(words);
             Play(0.1f);
-            return Part<RectTransform>(tip, "banner").CanvasArea.Center.Y;
+            return Height(tip);
         }
+
+        static float Height(FlyTipsUIView tip) => Part<RectTransform>(tip, "banner").CanvasArea.Center.Y;
     }
 
     [Fact]
