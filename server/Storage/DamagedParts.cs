@@ -12,13 +12,14 @@ internal static class DamagedParts
 {
     /// <summary>What an earlier version stored has no checksum.</summary>
     private const string Rows =
-        "parts WHERE IIF(checksum IS NULL, NOT can_read(name, json), checksum <> checksum_of(player, name, json))";
+        "parts WHERE IIF(checksum IS NULL, NOT fits(name, json), checksum <> checksum_of(player, name, json))";
 
     /// <summary>For each new connection: lets its statements compute checksums and try parts.</summary>
     public static void Teach(SqliteConnection database)
     {
         database.CreateFunction("checksum_of", (long player, string name, string json) =>
             Checksum.Of(player.ToString(CultureInfo.InvariantCulture), name, json), isDeterministic: true);
+        database.CreateFunction<string, string, bool>("fits", PartJson.Fits, isDeterministic: true);
         database.CreateFunction<string, string, bool>("can_read", PartJson.CanRead, isDeterministic: true);
     }
 
@@ -30,7 +31,7 @@ internal static class DamagedParts
 
     /// <summary>
     /// Brings each player with such a part back from the copy: whole, for his parts belong together. Whoever has no sound one there
-    /// goes on with what is left: only a part that nobody can read goes, or its feature, if not the game, would stay closed for ever.
+    /// goes on with what is left: only a part that can't be read at all goes, or its feature, if not the game, would stay closed for ever.
     /// </summary>
     /// <returns>Whether all came back.</returns>
     public static bool Replace(SqliteConnection database, string copy)

@@ -42,24 +42,14 @@ internal static partial class PartJson
         .ToDictionary(kind => kind.Key));
 
     /// <summary>Whether a part's text fits its class exactly. One that this version does not know has to be sound JSON.</summary>
-    public static bool CanRead(string name, string json)
-    {
-        try
-        {
-            if (Kinds.Value.TryGetValue(name, out var kind)) kind.Read(json);
-            else JsonNode.Parse(json);
-            return true;
-        }
-        catch (Exception)
-        {
-            return false;
-        }
-    }
+    public static bool Fits(string name, string json) => CanRead(name, json, Strict);
+
+    public static bool CanRead(string name, string json) => CanRead(name, json, Options);
 
     /// <summary>Whether a newer program has converted the part, so that this one would misread it.</summary>
     public static bool IsNewer(string name, string json) => Kinds.Value.TryGetValue(name, out var kind) && VersionOf(json) > kind.Version;
 
-    public static Kind KindOf<T>() where T : IPart => new(T.Key, T.Upgrades.Length, json => Read<T>(json, Strict));
+    public static Kind KindOf<T>() where T : IPart => new(T.Key, T.Upgrades.Length, (json, options) => Read<T>(json, options));
 
     public static string Write<T>(T part) where T : IPart
     {
@@ -76,6 +66,20 @@ internal static partial class PartJson
     public static void Rename(this JsonObject fields, string from, string to)
     {
         if (fields.Remove(from, out var value)) fields[to] = value;
+    }
+
+    private static bool CanRead(string name, string json, JsonSerializerOptions options)
+    {
+        try
+        {
+            if (Kinds.Value.TryGetValue(name, out var kind)) kind.Read(json, options);
+            else JsonNode.Parse(json);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
     }
 
     private static T Read<T>(string json, JsonSerializerOptions options) where T : IPart
@@ -107,8 +111,8 @@ internal static partial class PartJson
     [GeneratedRegex("""\"\$version\":(\d{1,9})\}$""")]
     private static partial Regex StoredVersion();
 
-    /// <param name="Read">Fails for a text that does not fit the part's class exactly.</param>
-    public sealed record Kind(string Key, int Version, Action<string> Read);
+    /// <param name="Read">Fails for a text that does not fit the part's class.</param>
+    public sealed record Kind(string Key, int Version, Action<string, JsonSerializerOptions> Read);
 
     private sealed class BigIntegerText : JsonConverter<BigInteger>
     {

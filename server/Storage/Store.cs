@@ -43,7 +43,7 @@ internal sealed class Store : IDisposable
     /// <summary>The maker of a player whose token another program keeps.</summary>
     private const string Elsewhere = "elsewhere";
 
-    private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5), ShortCopyInterval = TimeSpan.FromSeconds(15);
 
     private readonly StoreFile? _file;
     private readonly SqliteConnection _database;
@@ -72,7 +72,7 @@ internal sealed class Store : IDisposable
             Repair = _file?.RepairPlayers(_database, Store.OpenAndSetUp, Repair);
             DamagedParts.Accept(_database);
             Repair ??= _file?.FindLoss(CountSaves);
-            _file?.KeepCount(CountSaves());
+            _file?.AnsweredSaves.Keep(CountSaves());
         }
         catch (Exception e) when (e is SqliteException or UnauthorizedAccessException or IOException)
         {
@@ -103,7 +103,8 @@ internal sealed class Store : IDisposable
             VALUES ((SELECT MAX(COALESCE(MAX(id), 0) + 1, {FirstPlayerId}) FROM players), $token, $now, $maker)
             """, ("$token", tokenHash), ("$now", now), ("$maker", maker));
         if (added == 0 && account != null)
-            Execute("UPDATE players SET maker = $maker WHERE token_hash = $token AND maker IS NOT $maker", ("$maker", maker), ("$token", tokenHash));
+            Execute("UPDATE players SET maker = $maker WHERE token_hash = $token AND maker IS NOT $maker",
+                ("$maker", maker), ("$token", tokenHash));
 
         using var command = Command("SELECT id, created FROM players WHERE token_hash = $token", ("$token", tokenHash));
         using var row = command.ExecuteReader();
@@ -124,7 +125,7 @@ internal sealed class Store : IDisposable
         return (long?)command.ExecuteScalar();
     }
 
-    /// <summary>The player with the most logins whom none of these tokens opens, among those whose account no earlier version stored.</summary>
+    /// <summary>Among the players of earlier versions, which stored no account, the one with the most logins whom none of these tokens opens.</summary>
     public long? FindUnclaimed(IReadOnlyCollection<byte[]> tokenHashes)
     {
         using var command = Command("SELECT id, token_hash FROM players WHERE maker IS NULL ORDER BY login DESC");
@@ -197,8 +198,8 @@ internal sealed class Store : IDisposable
         long saves = CountSaves();
         transaction.Commit();
 
-        _file?.KeepCount(saves);
-        if (_sinceCopy.Elapsed > CopyInterval || _file is { HasLongJournal: true }) KeepCopy();
+        _file?.AnsweredSaves.Keep(saves);
+        if (_sinceCopy.Elapsed > (_file is { HasLongJournal: true } ? ShortCopyInterval : CopyInterval)) KeepCopy();
         return true;
     }
 

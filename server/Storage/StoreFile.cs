@@ -1,4 +1,3 @@
-using System.Text;
 using Kestrune.Data;
 using Microsoft.Data.Sqlite;
 
@@ -19,8 +18,7 @@ internal sealed class StoreFile(string folder)
 
     // The columns that we read. Earlier versions had fewer, later ones may have more.
     private const string Columns = "player INTEGER, name TEXT, json TEXT, checksum INTEGER, ";
-    private const string PlayerColumns =
-        "id INTEGER, token_hash BLOB, created INTEGER, login INTEGER, saves INTEGER, maker TEXT, ";
+    private const string PlayerColumns = "id INTEGER, token_hash BLOB, created INTEGER, login INTEGER, saves INTEGER, maker TEXT, ";
 
     private const int TurnTries = 500, TurnMilliseconds = 20;
 
@@ -28,14 +26,22 @@ internal sealed class StoreFile(string folder)
 
     public string Path { get; } = System.IO.Path.Combine(folder, "players.db");
 
+    public AnsweredSaves AnsweredSaves { get; } = new(System.IO.Path.Combine(folder, "players.db.saves"));
+
     public bool HasLongJournal => new FileInfo(Path + "-wal") is { Exists: true, Length: > LongJournal };
 
     private string CopyPath => Path + ".copy";
-    private string CountPath => Path + ".saves";
 
     public static SqliteConnection Connect(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
-        var form = new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 5, ForeignKeys = false };
+        var form = new SqliteConnectionStringBuilder
+        {
+            DataSource = source,
+            Mode = mode,
+            Pooling = false,
+            DefaultTimeout = 5,
+            ForeignKeys = false,  // nobody is ever deleted, and a damaged name there would refuse every save
+        };
         var database = new SqliteConnection(form.ToString());
         DamagedParts.Teach(database);
         return database;
@@ -107,35 +113,10 @@ internal sealed class StoreFile(string folder)
             : new StoreRepair(damaged, haveAllComeBack ? File.GetLastWriteTime(CopyPath) : null, StoreDamage.Players));
     }
 
-    /// <summary>
-    /// Notes how many saves were answered. A journal that lost its end looks like that of a program which was killed earlier; only
-    /// this tells that something is gone. It needs no flush, and where it can't be kept, nothing else is lost.
-    /// </summary>
-    public void KeepCount(long saves)
-    {
-        try
-        {
-            using var file = File.OpenHandle(CountPath, FileMode.OpenOrCreate, FileAccess.Write, FileShare.ReadWrite);
-            RandomAccess.Write(file, Encoding.ASCII.GetBytes(CountLine(saves)), 0);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
-    }
-
     /// <summary>Tells whether answered saves are missing from the database.</summary>
     /// <param name="countSaves">Asked last, since another program may be saving.</param>
-    public StoreRepair? FindLoss(Func<long> countSaves)
-    {
-        try
-        {
-            string line = File.Exists(CountPath) ? File.ReadAllText(CountPath) : "";
-            bool isKnown = long.TryParse(line.Split(' ')[0], out long answered) && line == CountLine(answered);
-            return isKnown && answered > countSaves() ? Told(new StoreRepair(null, null, StoreDamage.Journal)) : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
+    public StoreRepair? FindLoss(Func<long> countSaves) =>
+        AnsweredSaves.Read() is var answered && answered > countSaves() ? Told(new StoreRepair(null, null, StoreDamage.Journal)) : null;
 
     /// <summary>Renews the copy. The old one stays until the new one is whole, and when the database is no longer sound.</summary>
     public void KeepCopy(SqliteConnection database)
@@ -186,9 +167,6 @@ internal sealed class StoreFile(string folder)
         return repair;
     }
 
-    /// <summary>Always of the same length, so that it is written over the old one.</summary>
-    private static string CountLine(long saves) => $"{saves:D12} {Checksum.Of($"{saves}"):X16}";
-
     private static void CopyInto(string path, SqliteConnection database)
     {
         using var command = new SqliteCommand("VACUUM INTO $path", database);
@@ -227,7 +205,8 @@ internal sealed class StoreFile(string folder)
 
         bool Has(string table, string columns)
         {
-            using var search = new SqliteCommand($"SELECT group_concat(name || ' ' || type || ', ', '') FROM pragma_table_info('{table}')", database);
+            string list = $"SELECT group_concat(name || ' ' || type || ', ', '') FROM pragma_table_info('{table}')";
+            using var search = new SqliteCommand(list, database);
             return search.ExecuteScalar() is string found && (columns.StartsWith(found) || found.StartsWith(columns));
         }
     }

@@ -25,7 +25,7 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     public void Every_part_has_been_saved_once() => Assert.Empty(PartTypes.Select(KeyOf).Except(_parts.Keys));
 
     [Fact]
-    public void Every_saved_part_is_still_read() => Assert.All(_parts, part => Assert.True(PartJson.CanRead(part.Key, part.Value)));
+    public void Every_saved_part_is_still_read() => Assert.All(_parts, part => Assert.True(PartJson.Fits(part.Key, part.Value)));
 
     [Fact]
     public async Task He_has_all_that_he_had()

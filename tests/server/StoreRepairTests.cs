@@ -125,12 +125,15 @@ public sealed class StoreRepairTests : IDisposable
         foreach (string file in new[] { Database, Database + ".copy" })
         {
             Execute(file, "UPDATE parts SET json = '\"moths of play\"'");
-            Execute(file, "INSERT INTO parts VALUES (100001, 'Ruins', '{\"mo', 7), (100001, 'Profile', '{\"Lavel\":3}', 7)");
+            // A wrong letter in a name costs what it names, and not all the rest.
+            Execute(file, """
+                INSERT INTO parts VALUES (100001, 'Ruins', '{"mo', 7), (100001, 'Bag', '{"Items":3}', 7), (100001, 'Profile', '{"Lavel":3}', 7)
+                """);
         }
         using (var store = new Store(_folder))
         {
             Assert.True(store.Repair is { CopyTime: null, Damage: StoreDamage.Players });
-            Assert.Equal(["Letters"], Parts(store).Keys);
+            Assert.Equal(["Letters", "Profile"], Parts(store).Keys.Order());
         }
         using (var store = new Store(_folder)) Assert.Null(store.Repair);
     }

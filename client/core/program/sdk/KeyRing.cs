@@ -110,7 +110,8 @@ public sealed partial class KeyRing(string? folder = null)
         }
     }
 
-    private static IEnumerable<string> WordsIn(string[] files) => Words().Matches(string.Join('\n', Read(files))).Select(word => word.Value);
+    private static IEnumerable<string> WordsIn(string[] files) =>
+        Words().Matches(string.Join('\n', Read(files))).Select(word => word.Value);
 
     /// <summary>Adds a line to each file that lacks it. Whether any has it then.</summary>
     private bool Write(string line)
