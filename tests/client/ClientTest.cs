@@ -36,6 +36,11 @@ public abstract class ClientTest : SceneTest
 
     protected static string TextOf(string part) => Sight.TextOf(part);
     protected static bool Sees(string part) => Sight.IsShown(part);
+
+    /// <summary>What those of the buttons say that are shown, in brackets while they can do nothing.</summary>
+    protected static string Offers(params string[] buttons) => string.Join(' ', buttons.Where(Sees)
+        .Select(button => Sight.Find(button).GetComponent<Image>()!.IsGrey() ? $"({TextOf(button)})" : TextOf(button)));
+
     protected static bool IsOpen<TView>() where TView : UIContainer => Sight.IsOpen<TView>();
 
     /// <summary>Hands the client a message as if it had come from the server.</summary>

@@ -24,6 +24,7 @@ public class ProgressTests : GameTest
         Restart();
         Until("the fight begins", () => Mode.Phase == StagePhase.RoundGoing);
         Assert.Equal((MainStageMgr.firstStageId + 1, 1), (Mode.StageId, Mode.Round));
+        Assert.StartsWith("1-2 ", TextOf("stageName"));
 
         // A lost boss waits in the next login, too.
         for (int round = 0; round < 4; round++) Win();

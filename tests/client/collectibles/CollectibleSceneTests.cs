@@ -59,6 +59,72 @@ public class CollectibleSceneTests : GameTest
         Assert.Equal((1, false), (EquipMgr.Ins.GetEquipLevel(Dagger), IsOpen<WaitingUIView>()));
     }
 
+    private static int TopOf(CollectibleKind kind, int item) => Enumerable.Range(1, 100).First(level => kind.IsMaxLevel(item, level));
+
+    private void Hold(int item, int level, int copies)
+    {
+        if (level > 0) OnServer(player => player.Get<Kestrune.Server.Collectibles>().Owned[item] = new() { Level = level, Copies = copies });
+        Restart();
+        HoldFight();
+    }
+
+    [Fact]
+    public void The_weapons_buttons_say_what_can_be_done_and_else_why_not()
+    {
+        EnterWith([ModuleId.Weapons]);
+        CollectibleKind kind = EquipMgr.Ins.KindOf(Dagger);
+        int top = TopOf(kind, Dagger), best = kind.Ids[^1];
+        (int Item, int Level, int Copies, string Offered, string? Refusal)[] cases =
+        [
+            (Dagger, 0, 0, "(升级) (装备) (一键升级)", "未获得该武器"),
+            (Dagger, 1, 0, "(升级) 装备 (一键升级)", "武器数量不足"),
+            (Dagger, 1, 9, "升级 装备 一键升级", null),
+            (Dagger, top, 0, "(合成) 装备 (一键升级)", "武器数量不足"),
+            (best, top, 99, "(合成) 装备 (一键升级)", "已合成最高武器"),
+        ];
+        Assert.All(cases, it =>
+        {
+            Hold(it.Item, it.Level, it.Copies);
+            Open<WeaponUIView>();
+            Tap($"{it.Item}");
+            Assert.Equal(it.Offered, Offers("LevelupBtn", "DressBtn", "LevelupBatch"));
+            Tap("LevelupBtn");
+            Assert.Equal(it.Refusal, Sight.Tip);
+        });
+        Tap("DressBtn");
+        Assert.Equal("(已装备)", Offers("DressBtn"));
+        Tap("DressBtn");
+        Assert.Equal("重复装备", Sight.Tip);
+    }
+
+    [Theory]
+    [InlineData(Cat, "上阵", "未获得该伙伴", "材料不足", "已合成最高伙伴")]
+    [InlineData(Fireball, "装备", "未获得该技能", "技能数量不足", "已合成最高技能")]
+    public void A_companions_and_a_skills_buttons_say_so_too(int item, string wear, string notOwned, string tooFew, string best)
+    {
+        EnterWith([ModuleId.CompanionTab, ModuleId.Skills]);
+        CollectibleKind kind = item == Cat ? CompanionMgr.Ins.Kind : SkillMgr.Ins.Kind;
+        int top = TopOf(kind, item);
+        (int Item, int Level, int Copies, string Offered, string Progress, string? Refusal)[] cases =
+        [
+            (item, 0, 0, $"(升级) ({wear})", "0/2", notOwned),
+            (item, 1, 0, $"(升级) {wear}", "0/2", "材料不足"),
+            (item, 1, 9, $"升级 {wear}", "9/2", null),
+            (item, top, 0, $"(合成) {wear}", "0/5", tooFew),
+            (kind.Ids[^1], top, 99, $"(合成) {wear}", "最高等级", best),
+        ];
+        Assert.All(cases, it =>
+        {
+            Hold(it.Item, it.Level, it.Copies);
+            if (item == Cat) Open<CompanionDetailUIView>(it.Item);
+            else Open<SkillDetailUIView>(it.Item);
+            Assert.Equal((it.Offered, it.Progress, it.Level == 0),
+                (Offers("LevelupBtn", "CompoundBtn", "PutonBtn", "DressBtn"), TextOf("ShowProgressTxt"), Sees("lock")));
+            Tap(Sees("LevelupBtn") ? "LevelupBtn" : "CompoundBtn");
+            Assert.Equal(it.Refusal, Sight.Tip);
+        });
+    }
+
     [Theory]
     [InlineData(ModuleId.Weapons, Dagger)]
     [InlineData(ModuleId.Armour, Shirt)]
@@ -129,7 +195,7 @@ public class CollectibleSceneTests : GameTest
     {
         EnterWith([ModuleId.CompanionTab, ModuleId.Skills]);
         ISlotMgr mgr = item == Cat ? CompanionMgr.Ins : SkillMgr.Ins;
-        int top = Enumerable.Range(1, 100).First(level => mgr.Kind.IsMaxLevel(item, level));
+        int top = TopOf(mgr.Kind, item);
         int copies = Enumerable.Range(1, top - 1).Sum(level => mgr.Kind.LevelCost(item, level));
         foreach (int other in (int[])[Cat, Fireball]) Give(other, copies);
         if (item == Cat) Open<CompanionUIView>();
@@ -232,7 +298,7 @@ public class CollectibleSceneTests : GameTest
     [Fact]
     public void A_skill_comes_onto_the_bar_and_stays_there_while_it_is_cast()
     {
-        EnterWith([ModuleId.HeroTab, ModuleId.Skills, ModuleId.FirstSkillSlot], (PeaKing, 1));
+        EnterWith([ModuleId.HeroTab, ModuleId.Skills, ModuleId.FirstSkillSlot], (PeaKing, 1), (Fireball, 1));
         Tap("SkillItems[0]");
         Tap($"{PeaKing}/state");
         Tap("MainUIView/hero");
@@ -245,6 +311,9 @@ public class CollectibleSceneTests : GameTest
         Play(0.5f);
         Tap($"{PeaKing}/state");
         Assert.Equal(("技能施法中,不能卸下", PeaKing), (Sight.Tip, SkillMgr.Ins.GetDress(0)));
+        Tap($"{Fireball}/state");
+        Tap("SkillPutonUIView/Dresses[0]");
+        Assert.Equal(PeaKing, SkillMgr.Ins.GetDress(0));
         Assert.False(IsOpen<WaitingUIView>());
     }
 
@@ -257,6 +326,9 @@ public class CollectibleSceneTests : GameTest
         foreach (var skill in skills) skill.OnReset();
         Tap("SkillItems[1]");
         Assert.Equal([SkillMgr.Ins.GetDress(1)], skills.Where(skill => !skill.IsCanDeploy()).Select(skill => skill.Id));
+        HoldFight(false);
+        Play(0.1f);
+        Assert.Single(Sight.All("coolingTime").Concat(Sight.All("skillDeploy")));
     }
 
     [Fact]
@@ -296,7 +368,7 @@ public class CollectibleSceneTests : GameTest
         Tap(tab);
         if (entry != null) Tap(entry);
         Tap($"{panel}/ZhaoHuanBtn");
-        Assert.Equal((true, false, false), (IsOpen<ShopUIView>(), Sees(panel), IsOpen<HeroMenuUIView>()));
+        Assert.Equal((true, false, false), (Sees("summonWindow"), Sees(panel), IsOpen<HeroMenuUIView>()));
     }
 
     [Fact]

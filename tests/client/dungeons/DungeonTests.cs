@@ -64,10 +64,13 @@ public class DungeonTests : GameTest
         OpenWindow(dungeon);
         string reward = AttrUtil.Short(Stage(dungeon + 1).Reward);
         Assert.Equal(("1", reward, false), (TextOf("levelLight"), TextOf("rewardCount"), Sees("btnLeft")));
+        const int talent = 100;
+        TalentMgr.Ins.CommonAttrs[AttrId.BattleTime] = talent * PerTenThousand.One;
+        Hero.attrComp.CalculateAllAttribute();
         Fight();
         Play(0.1f);
         string clock = new[] { "bossGo_Time", "gold_Time", "suppliestage_Time" }.Single(Sees);
-        Assert.Contains(TextOf(clock), Enumerable.Range(Stage(dungeon + 1).Time - 10, 11).Select(left => MathUtil.SecondToTime(left)));
+        Assert.Contains(TextOf(clock), Enumerable.Range(Stage(dungeon + 1).Time + talent - 10, 11).Select(left => MathUtil.SecondToTime(left)));
         KillAll();
         if (Mode is MoneyGameMode) Assert.Equal(reward, TextOf("gold_Count"));
         Until("the prize shows", IsOpen<DungeonWinUIView>);
@@ -131,6 +134,7 @@ public class DungeonTests : GameTest
         GameRules.EquipPartner(0, 40001);
         string before = State();
         Fight();
+        Assert.True(Sees("sideFightNote"));
         Enemies[0].TakeDamage(Hero, 1, false);
         if (way is "death" or "escape in the pause") Kill(Hero);
         if (escapes) Tap("btnEscape");
@@ -143,7 +147,7 @@ public class DungeonTests : GameTest
 
         Until("the campaign goes on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing } && Hero.IsMoving);
         Assert.Equal(before, State());
-        Assert.True(IsOpen<DungeonUIView>() && !IsOpen<DungeonBattleUIView>() && !IsOpen<DungeonWinUIView>());
+        Assert.True(IsOpen<DungeonUIView>() && !IsOpen<DungeonBattleUIView>() && !IsOpen<DungeonWinUIView>() && !Sees("sideFightNote"));
         Assert.Equal((0, 1), (DungeonMgr.Ins.GetPassLevelCount(dungeon), DungeonMgr.Ins.GetDetail(dungeon).RemainKeys));
 
         static string State() => string.Join(' ', Hero.IsAlive(), Hero.aiComp, Hero.GetMoveSpeed(), Hero.attackComp!.CanMoveAttack,

@@ -22,13 +22,17 @@ public class NecklaceTests : GameTest
     {
         Begin();
         var attack = Attack;
+        string[] buttons = ["EquipBtn", "TakeoffBtn", "DecomposeBatchBtn"];
+        Assert.Equal("(卸下) (批量分解)", Offers(buttons));
         Tap("TakeoffBtn");
         Assert.Equal("未获得该项链", Sight.Tip);
 
         Give(ItemId.Powder, 30);
         OnServer(player => NecklaceRules.Give(player, SilverMoon, 10));
         Until("it is in the bag", HeroMgr.Ins.HasHeroReddot);
+        Assert.Equal(("银月链", "LV.10", "装备 批量分解"), (TextOf("ShowName"), TextOf("ShowLevel"), Offers(buttons)));
         Tap("EquipBtn");
+        Assert.Equal("卸下 (批量分解)", Offers(buttons));
         Tap("LevelupBtn");
         Assert.Equal((attack * 199 / 100, "+1"), (Attack, TextOf("ShowStrength")));
         Tap("LevelupBtn");
@@ -84,5 +88,11 @@ public class NecklaceTests : GameTest
 
         Give(FangCord, 1);
         Assert.Equal([2, 4, 5], Mgr.Items.Keys);
+        UIRoot.CloseSingleUI<ShopRewardUIView>(true);
+        Mgr.ReqNecklacePuton(5);
+        Hands.Settle();
+        Tap("DecomposeBatchBtn");
+        Tap("AutoSelectBtn");
+        Assert.Equal("0已选择", TextOf("SelectTxt"));
     }
 }

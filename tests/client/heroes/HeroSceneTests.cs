@@ -194,6 +194,29 @@ public sealed class HeroSceneTests : GameTest
     }
 
     [Fact]
+    public void The_roster_says_of_each_hero_how_he_stands_and_what_can_be_done()
+    {
+        OpenRoster(Sample.Week);
+        (string Name, string Cell, string Offered, bool KnowsSkill)[] cases =
+        [
+            ("叮叮", "叮叮 40级", "上阵 突破", true),
+            ("皮诺", "皮诺 9级", $"上阵 升级 {Stones}/1", false),
+            ("布洛姆", "布洛姆 未拥有", "(首充获得)", false),
+            ("莉拉", "上阵 莉拉 64级", $"(已上阵) 升级 {Stones}/1", true),
+        ];
+        Assert.All(cases, it =>
+        {
+            Tap(it.Name);
+            HeroRosterCell cell = Sight.Find("selected").GetComponentInParent<HeroRosterCell>()!;
+            Assert.Equal((it.Cell, it.Cell.EndsWith("未拥有")), (Sight.TextOf(cell.GameObject), cell.icon.IsGrey()));
+            Assert.Equal((it.Name, it.Offered, it.KnowsSkill), (TextOf("HeroDetailUIView/NameTxt"),
+                Offers("DressBtn", "StarupBtn", "LevelupBtn", "LevelupMaxBtn", "AdBtn", "GetBuyBtn", "GetFromBtn"), !Sees("SkillLockBg")));
+        });
+        Tap("DressBtn");
+        Assert.Equal("重复上阵", Sight.Tip);
+    }
+
+    [Fact]
     public void A_bought_hero_has_his_card_and_takes_over_the_fight()
     {
         OpenRoster(Sample.Week);
@@ -223,7 +246,7 @@ public sealed class HeroSceneTests : GameTest
     {
         OpenRoster(Sample.Week);
         Tap("皮诺");
-        Tap("LevelupBtn");
+        Hands.Hold("LevelupBtn", 1);
         Until("the card is whole", () => Sees("SureBtn"));
         Assert.Equal("学会技能：大厨加餐", TextOf("CaptionTxt"));
         Tap("SureBtn");
@@ -241,7 +264,8 @@ public sealed class HeroSceneTests : GameTest
     {
         OpenRoster(Sample.Top);
         Assert.Equal((true, false), (Sees("LevelupMaxBtn"), Sees("StarupBtn")));
-        Assert.True(Sight.Find("已上阵").GetComponentInParent<Image>()!.IsGrey());
+        Tap("LevelupMaxBtn");
+        Assert.Equal("已满级", Sight.Tip);
         Tap("DetailBtn");
         Assert.Contains("英雄", TextOf("TalentIntroUIView/Item[0]"));
         var cell = UIRoot.GetSingleUI<HeroDetailUIView>()!.GetGuideTransform("Maxlevelyingxiong");

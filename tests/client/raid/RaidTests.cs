@@ -212,10 +212,12 @@ public class RaidTests : GameTest
         Win();
         AwaitNextLayer();
         string strengthened = Strength();
+        OnServer(player => player.Get<Kestrune.Server.Raids>().Run!.Quality = 3);
         Restart();
         Tap(answer);
         if (answer == "确定")
         {
+            Assert.Equal(GradeConfigTable.Ins.GetLetterImagePath(3), Sight.Find("rewardQA/letter").GetComponent<Image>()!.Picture);
             Assert.Equal(("第2层", strengthened), (TextOf("layerText"), Strength()));
             Take();
             AwaitEnemies();

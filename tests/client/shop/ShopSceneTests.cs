@@ -33,6 +33,7 @@ public class ShopSceneTests : GameTest
 
         Assert.False(Sees("giftWindow/soldOut"));
         Pay("giftWindow/buyBtn");
+        Assert.Equal([false, true, true, true], Sight.All("giftWindow/buyBtn").Select(button => button.GetComponent<FlagButton>()!.Interactable));
         Assert.Equal(("新手启程礼包(1/1)", 1), (TextOf("giftWindow/titleTxt"), Sight.All("giftWindow/soldOut").Count()));
         Assert.True(Sees("firstPayRedPoint"));
 

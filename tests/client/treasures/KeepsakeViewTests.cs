@@ -55,8 +55,9 @@ public sealed class KeepsakeViewTests : GameTest
         Assert.Equal("货币不足", Sight.Tip);
 
         SuppliesOwnedConfigTable levels = SuppliesOwnedConfigTable.Ins;
-        Give(ItemId.Can, SuppliesMgr.Ins.DrawCost + Enumerable.Range(1, 3).Sum(level => levels.GetLevelCost(Food, level)!.Value));
+        Give(ItemId.Can, SuppliesMgr.Ins.DrawCost);
         Tap("FoundBtn");
+        Give(ItemId.Can, Enumerable.Range(1, 3).Sum(level => levels.GetLevelCost(Food, level)!.Value));
         Tap("SureBtn");
         Until("the supply is out", () => Sees("goonNode"));
         Tap("SureBtn");

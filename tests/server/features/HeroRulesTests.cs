@@ -42,6 +42,18 @@ public class HeroRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task A_talent_for_experience_is_in_what_a_stone_gives()
+    {
+        var client = await EnterWith("90003_1", (Kai, 9, 0));
+        Server.Act(client, player =>
+        {
+            PromotionTalentConfig talent = player.Tables.Get<PromotionTalentConfigTable>().Rows.First(row => row.AttributeId == AttrId.HeroExpPercent);
+            player.Get<Talents>().Of(isCommon: false)[talent.NodeID] = 1;
+        });
+        Assert.Equal(102, (await Changed(client, Game.HeroStrength, new C2SHeroStrength { ItemConfigId = Kai, Exp = 1 })).Exp);
+    }
+
+    [Fact]
     public async Task Only_the_first_star_of_a_player_is_free()
     {
         var client = await EnterWith("90001_10000,90004_5", (Kai, 20, 0), (Tink, 20, 0));

@@ -49,6 +49,19 @@ public class StageRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task A_bonus_on_coins_is_in_what_a_kill_pays()
+    {
+        await using var client = await Enter();
+        Server.Act(client, player =>
+        {
+            NecklaceRules.Give(player, 30001, 1, (AttrId.CoinAddPercent, 5000));
+            player.Get<Necklaces>().Worn = player.Get<Necklaces>().LastId;
+        });
+        await ClearStage(client);
+        Assert.Equal(StageWorth * 3 / 2, Count(client, ItemId.Coin));
+    }
+
+    [Fact]
     public async Task Rounds_that_end_faster_than_any_fight_pay_only_what_the_clock_allows()
     {
         const int allowed = StageWorth * (KillPace.CatchUpSeconds / KillPace.FastestStageSeconds);
