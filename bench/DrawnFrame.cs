@@ -17,6 +17,7 @@ internal readonly record struct DrawnFrame(double Milliseconds, long Bytes)
         if (tap != null) MainLoop.Post(tap);
         MainLoop.Step(1f / Rate);
         Garbage.CollectInSpareTime();
+        Textures.PrepareInSpareTime();
         FrameRenderer.Collect(MainLoop.IsLate);
         MainLoop.EndFrame();
         return new DrawnFrame(Watch.Milliseconds - start, GC.GetAllocatedBytesForCurrentThread() - bytes);

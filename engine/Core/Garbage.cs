@@ -17,6 +17,6 @@ public static class Garbage
     {
         long allocated = GC.GetTotalAllocatedBytes();
         if (_collections != GC.CollectionCount(0)) (_collections, _allocatedThen) = (GC.CollectionCount(0), allocated);
-        if (allocated - _allocatedThen > Enough && !MainLoop.IsLate && Sprites.Pending + Assets.Pending == 0) GC.Collect(0);
+        if (allocated - _allocatedThen > Enough && MainLoop.HasTime) GC.Collect(0);
     }
 }

@@ -28,6 +28,9 @@ public static class MainLoop
     /// <summary>This frame has had much to do already, as when a window was made in it.</summary>
     public static bool IsLate => Stopwatch.GetElapsedTime(_stepStart) > _longStep;
 
+    /// <summary>Nor is anything on its way to the screen: the moment for what makes a frame longer, and can wait for it.</summary>
+    public static bool HasTime => !IsLate && Sprites.Pending + Assets.Pending == 0;
+
     public static void Quit() => HasQuit = true;
 
     /// <summary>Runs an action on the main thread at the start of the next frame. May be called from any thread.</summary>

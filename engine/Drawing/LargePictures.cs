@@ -9,10 +9,13 @@ namespace Kestrune.Engine;
 internal static class LargePictures
 {
     /// <summary>More are taken only while all on these is in use.</summary>
-    private const int UsualPages = 4;
+    private const int UsualPages = 5;
 
-    /// <summary>What was drawn this few frames ago is in use.</summary>
-    private const int FramesInUse = 10;
+    /// <summary>
+    /// What was drawn this few frames ago is in use. What belongs to a window that has just closed is not: it would stand in the way
+    /// of the next one's background, which then took a page of its own.
+    /// </summary>
+    private const int FramesInUse = 3;
 
     /// <summary>A row of a page's cells is the bits of one number.</summary>
     private const int Cells = 64, CellSize = Textures.PageSize / Cells;

@@ -67,6 +67,12 @@ public static class Textures
     /// <param name="hasTime">Until then only those are made that are needed.</param>
     public static void Reserve(Func<bool>? hasTime = null) => MainLoop.StartRoutine(MakeReserve(hasTime));
 
+    /// <summary>Once a frame: when the last page fills up, the next is made in a frame that has time, and not in the one that needs it.</summary>
+    public static void PrepareInSpareTime()
+    {
+        if (_reserve.Count == 0 && _pages is [.., { IsNearlyFull: true }] && MainLoop.HasTime) _reserve.Enqueue(MakePage());
+    }
+
     /// <summary>A plain white spot, for filled rectangles and lines.</summary>
     public static TextureRegion White
     {
@@ -122,39 +128,19 @@ public static class Textures
         return new TextureRegion(page, x * unit, y * unit, (x + width) * unit, (y + height) * unit);
     }
 
-    /// <summary>Shelves of similar height, filled from the left.</summary>
     private sealed class Page(int texture)
     {
-        private readonly List<(int Y, int Height, int Used)> _shelves = [];
-        private int _top;
+        private readonly Skyline _skyline = new(PageSize);
 
         public int Texture => texture;
+        public bool IsNearlyFull => _skyline.Taken > 0.75f;
 
+        /// <param name="x">Of the picture itself, within its clear margin.</param>
         public bool TryPlace(int width, int height, out int x, out int y)
         {
-            int w = width + 2 * Margin, h = height + 2 * Margin;
-            int best = -1;
-            for (int i = 0; i < _shelves.Count; i++)
-            {
-                (_, int shelf, int used) = _shelves[i];
-                if (shelf >= h && shelf <= h + h / 3 + 4 && used + w <= PageSize && (best < 0 || shelf < _shelves[best].Height)) best = i;
-            }
-            if (best < 0 && _top + h <= PageSize && w <= PageSize)
-            {
-                best = _shelves.Count;
-                _shelves.Add((_top, h, 0));
-                _top += h;
-            }
-            if (best < 0)
-            {
-                x = y = 0;
-                return false;
-            }
-            (int top, int tall, int at) = _shelves[best];
-            _shelves[best] = (top, tall, at + w);
-            x = at + Margin;
-            y = top + Margin;
-            return true;
+            bool fits = _skyline.TryPlace(width + 2 * Margin, height + 2 * Margin, out x, out y);
+            (x, y) = (x + Margin, y + Margin);
+            return fits;
         }
 
         public TextureRegion Fill(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)

@@ -101,6 +101,7 @@ public sealed unsafe class Window : IDisposable
         _input.Read();
         MainLoop.Step(seconds);
         Garbage.CollectInSpareTime();
+        Textures.PrepareInSpareTime();
         Audio.Device.Update();
         if (Raylib.IsWindowMinimized()) PassFrame();
         else FrameRenderer.Present();

@@ -22,11 +22,40 @@ public sealed class PixelsTests : SceneTest, IDisposable
             Assert.False(added.Texture == kept.Texture && AreaOf(added).Overlaps(AreaOf(kept)));
         }
 
-        Assert.InRange(_device.TextureCount, 1, 4);
+        Assert.InRange(_device.TextureCount, 1, 5);
         Assert.True(others[0].Region(1).IsEmpty, "the first should have left by now");
         Assert.False(Show(others[0]).IsEmpty);
 
         static Box AreaOf(TextureRegion it) => new(it.U0, it.V0, it.U1 - it.U0, it.V1 - it.V0);
+    }
+
+    [Fact]
+    public void Letters_and_icons_of_all_sizes_leave_little_of_a_page_free_and_keep_apart()
+    {
+        var random = new Random(1);
+        List<Box> taken = [];
+        for (double share = 0; share < 0.8; share += taken[^1].Width * taken[^1].Height)
+        {
+            using var picture = new SkiaSharp.SKBitmap(random.Next(10, 90), random.Next(10, 90));
+            TextureRegion added = Textures.Add(picture);
+            Assert.Equal(1, _device.TextureCount);
+            taken.Add(new Box(added.U0, added.V0, added.U1 - added.U0, added.V1 - added.V0));
+            Assert.DoesNotContain(taken.SkipLast(1), taken[^1].Overlaps);
+        }
+    }
+
+    [Fact]
+    public void The_next_page_is_there_before_the_last_is_full()
+    {
+        using var picture = new SkiaSharp.SKBitmap(60, 60);
+        int first = Textures.Add(picture).Texture;
+        while (_device.TextureCount == 1)
+        {
+            Textures.Add(picture);
+            Play(0.02f);
+            Textures.PrepareInSpareTime();
+        }
+        Assert.Equal(first, Textures.Add(picture).Texture);
     }
 
     [Fact]
