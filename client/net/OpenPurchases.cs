@@ -55,7 +55,8 @@ internal sealed class OpenPurchases
     /// <returns>Whether anything was.</returns>
     public bool HearBeat()
     {
-        int lost = _open.RemoveAll(open => open.Since <= _beatAt);
+        // Most beats find nothing open, and then cost no memory.
+        int lost = _open.Count == 0 ? 0 : _open.RemoveAll(open => open.Since <= _beatAt);
         _beatAt = null;
         return lost > 0;
     }
