@@ -81,10 +81,13 @@ internal sealed class EntranceCheck(Func<string, Func<bool>, bool> expect)
     private bool Uncover(FlagButton button)
     {
         if (!IsRested) return false;
-        if (IsInReach(button)) return true;
+        // Just uncovered, it is not seen yet.
+        if (IsInReach(button)) return !PointerInput.Swallows(button.Rect.CanvasArea.Center);
         if (UIRoot.GetSingleUI<WeekSignUIView>()?.transform?.Find("rewardBtn") is RectTransform reward) Tap(reward);
         else if (button.GameObject.GetComponentInParent<ScrollView>() is { } list) ScrollTowards(button, list.Rect.CanvasArea.Center);
         else if (button.Flag.StartsWith("Open") && Tabs.FirstOrDefault(IsChosen) is { } tab && IsInReach(tab)) Tap(tab);
+        // Of a tap and an Escape in one frame only the Escape would count.
+        if (!IsRested) return false;
         Keyboard.Press(Key.Escape);
         _nextTap = Time.UnscaledNow + Pace;
         return false;

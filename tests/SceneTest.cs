@@ -16,6 +16,9 @@ public abstract class SceneTest : StrictTest
     /// <summary>Plays on in frames of a fixed step each.</summary>
     protected static void Play(float seconds) => Hands.Play(seconds);
 
+    /// <summary>Until a player has had the time to see what is there. Before that his taps are for something else.</summary>
+    protected static void SeeIt() => Play(0.3f);
+
     /// <summary>A canvas of 720 by 1280, made when it is first asked for. (What a field makes would be swept away at once.)</summary>
     protected Canvas Canvas
     {

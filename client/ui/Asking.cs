@@ -23,8 +23,10 @@ internal static class Asking
     /// <summary>A flying message, without a sound of its own.</summary>
     public static void Tell(string text) => UIRoot.ShowUI<FlyTipsUIView>(text);
 
+    /// <summary>A held button that is refused has no more to ask for: it would be told so ten times a second.</summary>
     public static void Refuse(string reason)
     {
+        PointerInput.LetGo();
         Tell(reason);
         SoundMgr.Ins.PlayByAudioId(SoundId.Refuse);
     }

@@ -149,13 +149,9 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     protected void Listen<T1>(int eventId, Action<T1> listener) => _subscriptions.Listen(eventId, listener);
     protected void Listen<T1, T2>(int eventId, Action<T1, T2> listener) => _subscriptions.Listen(eventId, listener);
     protected void Listen<T1, T2, T3>(int eventId, Action<T1, T2, T3> listener) => _subscriptions.Listen(eventId, listener);
-    /// <summary>Hears a button or another part of the view, but not while its window is leaving.</summary>
-    protected void Listen(Signal signal, Action listener) => Hear(signal, () => { if (!IsLeaving) listener(); });
-
-    protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, (T1 a) => { if (!IsLeaving) listener(a); });
-
-    protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) =>
-        Hear(signal, (T1 a, T2 b) => { if (!IsLeaving) listener(a, b); });
+    protected void Listen(Signal signal, Action listener) => Hear(signal, listener);
+    protected void Listen<T1>(Signal<T1> signal, Action<T1> listener) => Hear(signal, listener);
+    protected void Listen<T1, T2>(Signal<T1, T2> signal, Action<T1, T2> listener) => Hear(signal, listener);
 
     /// <summary>Hears every button of the view that reports a flag.</summary>
     protected void ListenToFlags(Action<string, GameObject> listener)
@@ -175,7 +171,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
 
     // ---- Windows that come and go with a movement
 
-    /// <summary>The window is on its way out. Who hears a button past <see cref="Listen(Signal, Action)"/> must ask this.</summary>
+    /// <summary>The window is on its way out: it hears no more taps, and still covers what lies behind.</summary>
     protected bool IsLeaving { get; private set; }
 
     /// <summary>Small windows spring up; <see cref="Leave"/> closes the view behind them.</summary>
@@ -199,6 +195,9 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     private void Come(Transform window, Action<Transform> motion)
     {
         IsLeaving = false;
+        // Beside a window that still grows or shrinks no tap may reach what lies behind it.
+        GameObject root = _transform!.GameObject;
+        if (root.GetComponent<Graphic>() == null) root.AddComponent<HitArea>();
         motion(window);
     }
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client;
 /// Marks the button that closes its window. Escape and a tap beside the window are a tap on it, so they do nothing where
 /// a window has none, or while something covers it.
 /// </summary>
-public sealed class CloseControl : Component
+public sealed class CloseControl : Component, IOnlyCloses
 {
     /// <summary>Taps the close control that the pointer could reach now; of several, the one in front.</summary>
     public static void UseFrontmost()
@@ -14,7 +14,7 @@ public sealed class CloseControl : Component
         UIRoot.Instance.GameObject.GetComponentsInChildren<CloseControl>().LastOrDefault(control => control.IsInReach)?.Tap();
     }
 
-    private bool IsInReach => Enabled && PointerInput.HitTest(Rect.CanvasArea.Center)?.GetComponentInParent<CloseControl>() == this;
+    private bool IsInReach => Enabled && PointerInput.TargetAt(Rect.CanvasArea.Center)?.GetComponentInParent<CloseControl>() == this;
 
     private void Tap()
     {

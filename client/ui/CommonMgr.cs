@@ -17,10 +17,12 @@ public sealed class CommonMgr : BaseMgr<CommonMgr>
         else if (tips.TipsId > 0) OpenTips(tips.TipsId);
     }
 
-    /// <summary>Shows the text of a result code; 0 means that all went well.</summary>
+    /// <summary>Shows the text of a result code; 0 means that all went well. A hold that was refused ends.</summary>
     public void OpenTips(int code)
     {
-        if (code != 0) Asking.Tell(TextOf(code));
+        if (code == 0) return;
+        PointerInput.LetGo();
+        Asking.Tell(TextOf(code));
     }
 
     private static string TextOf(int code) => HintConfigTable.Ins.Find(code)?.SimplifiedCN ?? $"未知错误[{code}]";

@@ -43,8 +43,7 @@ public static class MainLoop
     public static void Step(float seconds)
     {
         _stepStart = Stopwatch.GetTimestamp();
-        Time.FrameCount++;
-        Time.RealDeltaTime = seconds;
+        Time.BeginFrame(seconds);
         Time.UnscaledDeltaTime = Math.Min(seconds, LongestFrame);
         Time.DeltaTime = Time.UnscaledDeltaTime * Time.TimeScale;
         Time.UnscaledNow += Time.UnscaledDeltaTime;

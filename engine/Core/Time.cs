@@ -5,6 +5,9 @@ public static class Time
 {
     public const float FixedDeltaTime = 0.02f;
 
+    /// <summary>When the last frames began: a good half second even on the fastest screens.</summary>
+    private static readonly double[] _begins = new double[128];
+
     public static float TimeScale { get; set; } = 1;
 
     /// <summary>Most frames a second; the window keeps to it.</summary>
@@ -21,17 +24,34 @@ public static class Time
     public static double Now { get; internal set; }
     public static double UnscaledNow { get; internal set; }
 
+    /// <summary>Seconds since the start that have really passed, however long the frames were.</summary>
+    public static double RealNow { get; internal set; }
+
     public static int FrameCount { get; internal set; }
 
     /// <summary>How far this frame lies between the last fixed step (0) and the next one (1).</summary>
     public static float FixedFraction { get; internal set; }
+
+    /// <summary>When the picture of a frame came before the player's eyes, which is as the next frame begins.</summary>
+    internal static double WhenSeen(int frame) =>
+        frame >= FrameCount ? double.PositiveInfinity
+        : FrameCount - frame >= _begins.Length ? double.NegativeInfinity
+        : _begins[(frame + 1) % _begins.Length];
+
+    internal static void BeginFrame(float seconds)
+    {
+        FrameCount++;
+        RealDeltaTime = seconds;
+        RealNow += seconds;
+        _begins[FrameCount % _begins.Length] = RealNow;
+    }
 
     internal static void Reset()
     {
         TimeScale = 1;
         FrameRate = 60;
         DeltaTime = UnscaledDeltaTime = RealDeltaTime = FixedFraction = 0;
-        Now = UnscaledNow = 0;
+        Now = UnscaledNow = RealNow = 0;
         FrameCount = 0;
     }
 }

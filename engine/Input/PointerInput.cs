@@ -5,31 +5,25 @@ namespace Kestrune.Engine;
 /// <summary>
 /// Turns moves and presses into events for the views under the pointer. The platform, or a test, feeds it; once a
 /// frame it passes on what came in. A press and its release stay a pair even when the pointer leaves in between.
-/// <para>
-/// The second click of a double click is meant for what the first one hit. Where something else lies under the pointer by then,
-/// as when the first has opened a window there, neither press nor click is passed on.
-/// </para>
+/// A press that can't have been meant for what it hits is swallowed.
 /// </summary>
-public static class PointerInput
+public static partial class PointerInput
 {
     private const float DragStart = 12, DoubleClickTime = 0.3f;
 
-    /// <summary>How long and how near a click may follow the last one and still be its second half.</summary>
-    private const float EchoSeconds = 0.5f, EchoDistance = 24;
-
     private enum Kind { Move, Press, Release, Cancel, Scroll }
 
-    private static readonly Queue<(Kind Kind, Vector2 At, PointerButton Button, float Scroll)> _incoming = new();
+    private static readonly Queue<(Kind Kind, Vector2 At, PointerButton Button, float Scroll, float? Ago)> _incoming = new();
     private static readonly List<GameObject> _under = [], _before = [];
     private static readonly PointerEvent _event = new();
     private static GameObject? _pressHit, _clicked, _dragged;
     private static double _clickTime;
 
-    /// <summary>What the last click was for. Without a target all that lies there has come since.</summary>
-    private static (GameObject? Target, Vector2 At, double Time)? _last;
+    /// <summary>When that happened which is just passed on.</summary>
+    private static double _time;
 
-    /// <summary>The press that is going on is the second half of a double click, and was meant for something else.</summary>
-    private static bool _isEcho;
+    /// <summary>The press that is going on was meant for something else.</summary>
+    private static bool _isSwallowed;
 
     /// <summary>Tells of a press before the views hear it, without taking it from them.</summary>
     public static event Action<PointerEvent>? Pressing;
@@ -46,42 +40,19 @@ public static class PointerInput
     /// <summary>The topmost object under the pointer.</summary>
     public static GameObject? Hovered => _under.Count > 0 && _under[0].Exists() ? _under[0] : null;
 
-    public static void Move(Vector2 canvas) => _incoming.Enqueue((Kind.Move, canvas, default, 0));
-    public static void Press(Vector2 canvas, PointerButton button = PointerButton.Left) =>
-        _incoming.Enqueue((Kind.Press, canvas, button, 0));
-    public static void Release(Vector2 canvas, PointerButton button = PointerButton.Left) =>
-        _incoming.Enqueue((Kind.Release, canvas, button, 0));
-    public static void Scroll(Vector2 canvas, float lines) => _incoming.Enqueue((Kind.Scroll, canvas, default, lines));
+    public static void Move(Vector2 canvas) => _incoming.Enqueue((Kind.Move, canvas, default, 0, null));
+
+    /// <param name="ago">Seconds since it happened. Where that is not known it counts from the beginning of the frame.</param>
+    public static void Press(Vector2 canvas, PointerButton button = PointerButton.Left, float? ago = null) =>
+        _incoming.Enqueue((Kind.Press, canvas, button, 0, ago));
+
+    public static void Release(Vector2 canvas, PointerButton button = PointerButton.Left, float? ago = null) =>
+        _incoming.Enqueue((Kind.Release, canvas, button, 0, ago));
+
+    public static void Scroll(Vector2 canvas, float lines) => _incoming.Enqueue((Kind.Scroll, canvas, default, lines, null));
 
     /// <summary>Ends the press that is going on, without a click.</summary>
-    public static void Cancel() => _incoming.Enqueue((Kind.Cancel, Position, default, 0));
-
-    // ---- Double clicks
-
-    /// <summary>Whether a press at this point would be the second half of a double click that was meant for something else.</summary>
-    public static bool IsEcho(Vector2 point) =>
-        _last is var (target, at, time) && Vector2.Distance(point, at) < EchoDistance
-        // A press comes to us at the end of a frame that may have been long: it counts from the beginning of that frame.
-        && Time.UnscaledNow - Time.UnscaledDeltaTime - time <= EchoSeconds
-        && (!target.Exists() || target != TargetOf(HitTest(point)));
-
-    /// <summary>This part, or what holds it, now does something else than a moment ago, such as taking money for it.</summary>
-    public static void Renew(GameObject part)
-    {
-        if (_last is ({ } target, var at, var time) && (IsWithin(part, target) || IsWithin(target, part))) _last = (null, at, time);
-    }
-
-    /// <summary>The next press is waited for, wherever and however soon it comes.</summary>
-    public static void ForgetLastClick() => _last = null;
-
-    private static bool IsWithin(GameObject part, GameObject whole)
-    {
-        Transform? at = part.Transform;
-        while (at != null && at.GameObject != whole) at = at.Parent;
-        return at != null;
-    }
-
-    private static GameObject? TargetOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
+    public static void Cancel() => _incoming.Enqueue((Kind.Cancel, Position, default, 0, null));
 
     // ---- Frames
 
@@ -91,8 +62,8 @@ public static class PointerInput
         _under.Clear();
         Position = default;
         _pressHit = _clicked = _dragged = null;
-        _last = null;
-        _isEcho = false;
+        _isSwallowed = false;
+        ForgetIntent();
         IsDown = PressedThisFrame = ScrolledThisFrame = false;
     }
 
@@ -101,6 +72,7 @@ public static class PointerInput
         PressedThisFrame = ScrolledThisFrame = false;
         while (_incoming.TryDequeue(out var input))
         {
+            _time = Time.RealNow - (input.Ago ?? Time.RealDeltaTime);
             _event.Delta = input.At - Position;
             Position = _event.Position = input.At;
             UpdateHover();
@@ -120,8 +92,9 @@ public static class PointerInput
                     break;
             }
         }
-        // A button held while its view moves away under the pointer must notice, too.
+        // A button held while its view moves away under the pointer, or goes deaf, must notice, too.
         if (_under.Count > 0) UpdateHover();
+        if (_event.Pressed.Exists() && Handler<IPointerDown>(_event.Pressed) != _event.Pressed) LetGo();
     }
 
     private static void OnPress(PointerButton button)
@@ -132,8 +105,12 @@ public static class PointerInput
         _event.Button = button;
         _event.PressPosition = Position;
         _pressHit = Hovered;
-        _isEcho = button == PointerButton.Left && IsEcho(Position);
-        if (_isEcho) return;
+        _isSwallowed = !IsMeant(_pressHit, Position, _time);
+        if (_isSwallowed)
+        {
+            NoteSwallowed(_pressHit!);
+            return;
+        }
         Pressing?.Invoke(_event);
         _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
@@ -142,13 +119,14 @@ public static class PointerInput
     {
         if (!IsDown) return;
         IsDown = false;
-        LetGoOfPressed();
+        LetGo();
         if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnEndDrag(e));
-        if (clicks && _dragged == null && !_isEcho) Click();
+        if (clicks && _dragged == null && !_isSwallowed) Click();
         _dragged = _pressHit = null;
     }
 
-    private static void LetGoOfPressed()
+    /// <summary>What is held hears a release now, whatever the finger does.</summary>
+    public static void LetGo()
     {
         if (_event.Pressed.Exists()) SendTo<IPointerUp>(_event.Pressed, static (h, e) => h.OnPointerUp(e));
         _event.Pressed = null;
@@ -156,11 +134,11 @@ public static class PointerInput
 
     private static void Click()
     {
-        if (_event.Button == PointerButton.Left) _last = (TargetOf(_pressHit), _event.PressPosition, Time.UnscaledNow);
+        if (_event.Button == PointerButton.Left) NoteClick();
         if (Handler<IPointerClick>(_pressHit) is not { } target || target != Handler<IPointerClick>(Hovered)) return;
-        bool again = target == _clicked && Time.UnscaledNow - _clickTime < DoubleClickTime;
+        bool again = target == _clicked && _time - _clickTime < DoubleClickTime;
         _event.ClickCount = again ? _event.ClickCount + 1 : 1;
-        (_clicked, _clickTime) = (target, Time.UnscaledNow);
+        (_clicked, _clickTime) = (target, _time);
         SendTo<IPointerClick>(target, static (h, e) => h.OnPointerClick(e));
     }
 
@@ -172,7 +150,7 @@ public static class PointerInput
             _dragged = DragHandler(Position - _event.PressPosition);
             if (_dragged == null) return;
             // A list that starts to move under the finger lets go of the button that was pressed in it.
-            if (_event.Pressed != _dragged) LetGoOfPressed();
+            if (_event.Pressed != _dragged) LetGo();
             SendTo<IDragHandler>(_dragged, static (h, e) => h.OnBeginDrag(e));
         }
         if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnDrag(e));
@@ -198,6 +176,7 @@ public static class PointerInput
             if (left.Exists() && !_under.Contains(left)) SendTo<IPointerExit>(left, static (h, e) => h.OnPointerExit(e));
         foreach (GameObject entered in _under)
             if (!_before.Contains(entered)) SendTo<IPointerEnter>(entered, static (h, e) => h.OnPointerEnter(e));
+        FollowAim();
     }
 
     /// <summary>The frontmost graphic at a point of the canvas that wants to be hit.</summary>

@@ -2,7 +2,7 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Whenever its object is shown, all below it stays unseen for the few frames until its pictures and letters have their pixels:
-/// nobody shall see a window come together.
+/// nobody shall see a window come together. Until it has been seen, the pointer gets no further than to it.
 /// </summary>
 public sealed class Curtain : Component
 {
@@ -10,8 +10,11 @@ public sealed class Curtain : Component
     private const double LongestSeconds = 0.3;
 
     private const double UntilFirstDrawn = double.PositiveInfinity;
+    private const int Unseen = int.MaxValue;
 
-    private double _closedUntil;
+    private static readonly List<Curtain> _unseen = [];
+
+    private double _closedUntil, _shownSince;
     private bool _closesWhenShown = true;
 
     public bool IsClosed => Time.UnscaledNow < _closedUntil;
@@ -19,19 +22,38 @@ public sealed class Curtain : Component
     /// <summary>Whether the last drawing found no pixels for something below it.</summary>
     public bool HasGaps { get; private set; }
 
+    /// <summary>The frame whose picture was the first to show what is below it.</summary>
+    internal int SeenInFrame { get; private set; }
+
     /// <summary>For a part that comes later than its window, as a reward does: this once it, too, waits until it is whole.</summary>
     public static void Cover(GameObject part)
     {
         Curtain curtain = part.GetOrAddComponent<Curtain>();
-        (curtain._closedUntil, curtain._closesWhenShown) = (UntilFirstDrawn, false);
+        curtain._closesWhenShown = false;
+        curtain.Close();
+    }
+
+    /// <summary>For eyes that need no pixels: they see whatever has been shown for so long.</summary>
+    public static void OpenAll(float afterSeconds = 0)
+    {
+        for (int i = _unseen.Count - 1; i >= 0; i--)
+        {
+            Curtain curtain = _unseen[i];
+            if (!curtain.IsActiveAndEnabled || Time.RealNow < curtain._shownSince + afterSeconds) continue;
+            curtain._closedUntil = 0;
+            curtain.NoteSeen();
+        }
     }
 
     protected internal override void Awake() => Rect.Curtain = this;
 
     protected internal override void OnEnable()
     {
-        if (_closesWhenShown) _closedUntil = UntilFirstDrawn;
+        _shownSince = Time.RealNow;
+        if (_closesWhenShown) Close();
     }
+
+    protected internal override void OnDestroy() => _unseen.Remove(this);
 
     /// <summary>Hears how a drawing went, and answers whether it may be seen.</summary>
     /// <param name="isEmpty">Nothing was drawn, as in the first frame of what fades in.</param>
@@ -40,6 +62,21 @@ public sealed class Curtain : Component
         HasGaps = hasGaps;
         if (hasGaps) _closedUntil = Math.Min(_closedUntil, Time.UnscaledNow + LongestSeconds);
         else if (!isEmpty) _closedUntil = 0;
-        return !IsClosed;
+        if (IsClosed) return false;
+        if (SeenInFrame == Unseen) NoteSeen();
+        return true;
+    }
+
+    private void Close()
+    {
+        _closedUntil = UntilFirstDrawn;
+        SeenInFrame = Unseen;
+        if (!_unseen.Contains(this)) _unseen.Add(this);
+    }
+
+    private void NoteSeen()
+    {
+        SeenInFrame = Time.FrameCount;
+        _unseen.Remove(this);
     }
 }

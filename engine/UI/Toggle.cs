@@ -41,6 +41,8 @@ public sealed class Toggle : Component, IPointerClick
     {
         if (!Interactable || e.Button != PointerButton.Left) return;
         if (_isOn && Group is { AllowNone: false }) return;
+        // A double click sets it once.
+        PointerInput.Renew(GameObject);
         IsOn = !_isOn;
     }
 

@@ -20,7 +20,12 @@ public abstract class ClientTest : SceneTest
     internal RecordingAudio Sound { get; } = new();
 
     /// <summary>One element as a template would hold it.</summary>
-    protected GameObject Make(string element) => Templates.Parse(element).Instantiate(Canvas.Transform);
+    protected GameObject Make(string element)
+    {
+        GameObject made = Templates.Parse(element).Instantiate(Canvas.Transform);
+        SeeIt();
+        return made;
+    }
 
     /// <summary>An open view's part.</summary>
     protected static T Part<T>(UIContainer view, string name) where T : class => view.transform!.Find(name)!.GetComponent<T>()!;

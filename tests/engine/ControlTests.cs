@@ -119,6 +119,7 @@ public class ControlTests : SceneTest
             toggles[i] = hit.GameObject.AddComponent<Toggle>();
             toggles[i].onValueChanged.AddListener(on => log.Add(name + on));
         }
+        SeeIt();
         Tap(toggles[0]);
         Tap(toggles[1]);
         Tap(toggles[1]);
@@ -129,6 +130,7 @@ public class ControlTests : SceneTest
     {
         var hit = New<HitArea>(Canvas.Transform, 300, 60);
         New<Text>(hit.Transform, 280, 40, "Text");
+        SeeIt();
         return hit.GameObject.AddComponent<InputField>();
     }
 
@@ -214,6 +216,7 @@ public class ControlTests : SceneTest
         var slider = bar.GameObject.AddComponent<Slider>();
         slider.Max = 10;
         slider.WholeNumbers = true;
+        SeeIt();
         Drag(new(-90, 0), new(10, 0));
         Assert.Equal(5, slider.Value);
         PointerInput.Release(new(10, 0));

@@ -29,6 +29,7 @@ public class PointerTests : SceneTest
     public void A_press_and_its_release_stay_a_pair()
     {
         NewButton(default);
+        SeeIt();
         PointerInput.Press(new(0, 0));
         PointerInput.Move(new(300, 0));
         PointerInput.Release(new(300, 0));
@@ -41,6 +42,7 @@ public class PointerTests : SceneTest
     {
         NewButton(default);
         NewButton(new(200, 0));
+        SeeIt();
         PointerInput.Press(new(0, 0));
         PointerInput.Press(new(0, 0), PointerButton.Right);
         PointerInput.Release(new(0, 0), PointerButton.Right);
@@ -55,6 +57,7 @@ public class PointerTests : SceneTest
     public void Quick_clicks_are_counted_and_a_whole_one_fits_into_a_frame()
     {
         NewButton(default);
+        SeeIt();
         for (int i = 0; i < 2; i++)
         {
             PointerInput.Press(default);
@@ -68,36 +71,182 @@ public class PointerTests : SceneTest
 
     [Theory]
     [InlineData(0.1f, 0, false)]
-    [InlineData(0.5f, 0, false)]
-    [InlineData(0.1f, 30, true)]  // another spot
+    [InlineData(0.46f, 0, false)]
+    [InlineData(0.3f, 30, true)]  // another spot
     [InlineData(0.6f, 0, true)]
     public void The_second_half_of_a_double_click_never_hits_what_has_come_since(float pause, float aside, bool isHit)
     {
         NewButton(default);
+        SeeIt();
         Click(default);
         GameObject window = NewButton(default);
         Play(pause);
         _log.Clear();
         Click(new(aside, 0));
         Assert.Equal(isHit, _log.Contains("down"));
-        Assert.Equal(isHit, _log.Exists(line => line.StartsWith("click")));
+        Assert.Equal(isHit, HasClick);
 
-        // Nor what the window has hidden until then; and its own button is known from then on.
-        Play(1);
+        // Nor what the window has hidden until then.
+        Play(2);
         Click(default);
         window.SetActive(false);
+        Play(0.3f);
         _log.Clear();
         Click(default);
-        window.SetActive(true);
         Assert.DoesNotContain("down", _log);
+    }
+
+    [Theory]
+    [InlineData(0.06f, 2)]
+    [InlineData(0.16f, 2)]
+    [InlineData(0.4f, 2)]
+    [InlineData(0.6f, 0)]
+    public void Who_clicks_on_at_one_spot_means_what_he_clicked_first_until_he_has_surely_seen_the_other(float pause, float seconds)
+    {
+        GameObject first = NewButton(default);
+        SeeIt();
         Click(default);
-        Assert.Contains("down", _log);
+        NewButton(default);
+        _log.Clear();
+        float passed = 0;
+        for (Play(pause); !HasClick; Play(pause), passed += pause + 0.02f) Click(default);
+        Assert.InRange(passed, seconds, seconds + 2 * pause);
+
+        // A button that is meant for it counts each time.
+        GameObject.Destroy(_log.Count > 0 ? Canvas.Transform.GetChild(1).GameObject : null);
+        Play(3);
+        _log.Clear();
+        for (int i = 0; i < 5; i++, Play(pause)) Click(default);
+        Assert.Equal(5, _log.Count(line => line.StartsWith("click")));
+        Assert.True(PointerInput.Hovered == first);
+    }
+
+    /// <summary>As with a tap that came while the window before it was leaving.</summary>
+    [Fact]
+    public void A_click_that_nothing_has_heard_may_soon_be_tried_again()
+    {
+        NewButton(default);
+        GameObject window = GameObject.NewRect("window", Canvas.Transform);
+        window.AddComponent<HitArea>();
+        SeeIt();
+        Click(default);
+        GameObject.Destroy(window);
+        Play(0.16f);
+        Click(new(5, 0));
+        Assert.False(HasClick);
+        Play(0.34f);
+        Click(new(5, 0));
+        Assert.True(HasClick);
+    }
+
+    private sealed class Cross : Component, IOnlyCloses;
+
+    /// <summary>Several messages in a row are tapped away without a pause.</summary>
+    [Fact]
+    public void What_only_closes_waits_no_longer_than_a_double_click()
+    {
+        NewButton(default);
+        SeeIt();
+        Click(default);
+        NewButton(default).AddComponent<Cross>();
+        _log.Clear();
+        for (int i = 0; i < 3; i++, Play(0.2f)) Click(default);
+        Assert.False(HasClick);
+        Click(default);
+        Assert.True(HasClick);
+    }
+
+    /// <summary>The tap must not reach what lies behind either.</summary>
+    [Fact]
+    public void What_nobody_has_had_the_time_to_see_swallows_the_tap()
+    {
+        NewButton(default);
+        SeeIt();
+        _log.Clear();
+        GameObject window = GameObject.NewRect("window", Canvas.Transform);
+        window.AddComponent<Curtain>();
+        GameObject button = NewButton(default);
+        button.Transform.SetParent(window.Transform);
+
+        MainLoop.StepUnseen(1);
+        ClickUnseen(new(10, 0));
+        Assert.False(HasClick, "nothing has been drawn yet");
+        Curtain.OpenAll();
+        ClickUnseen(new(-20, 0));
+        Assert.False(HasClick, "a blink ago");
+        Play(0.4f);
+        Click(new(20, 20));
+        Assert.True(HasClick);
+
+        // A part of a window that is there already.
+        button.SetActive(false);
+        Play(0.5f);
+        button.SetActive(true);
+        _log.Clear();
+        Click(new(-40, -40));
+        Assert.False(HasClick);
+
+        static void ClickUnseen(Vector2 at)
+        {
+            PointerInput.Press(at);
+            PointerInput.Release(at);
+            MainLoop.StepUnseen(0.02f);
+        }
+    }
+
+    /// <summary>The window is made in a frame of half a second, and the player taps meanwhile, or when he has seen it.</summary>
+    [Theory]
+    [InlineData(0, 0.4f, false)]
+    [InlineData(0, 0.01f, false)]
+    [InlineData(1, 0.4f, false)]
+    [InlineData(1, 0.1f, true)]
+    public void In_slow_frames_it_counts_when_the_tap_was_made(int frames, float ago, bool isMeant)
+    {
+        NewButton(default);
+        for (int i = 0; i < frames; i++) MainLoop.StepUnseen(0.5f);
+        PointerInput.Press(default, ago: ago);
+        PointerInput.Release(default);
+        MainLoop.StepUnseen(0.5f);
+        Assert.Equal(isMeant, HasClick);
+    }
+
+    [Fact]
+    public void A_tap_in_the_same_frame_as_Escape_comes_after_it()
+    {
+        NewButton(default);
+        SeeIt();
+        Keyboard.Press(Key.Escape);
+        Click(default);
+        Assert.False(HasClick);
+    }
+
+    [Fact]
+    public void A_button_that_moves_into_the_place_of_another_is_not_meant_but_one_that_comes_along_is()
+    {
+        GameObject first = NewButton(default), second = NewButton(new(200, 0));
+        SeeIt();
+        PointerInput.Move(default);
+        Play(0.02f);
+        first.Rect.AnchoredPosition = new(0, 200);
+        second.Rect.AnchoredPosition = default;
+        Play(0.1f);
+        Click(default);
+        Assert.False(HasClick);
+
+        Play(1);
+        second.SetActive(false);
+        Play(1);
+        first.Rect.AnchoredPosition = default;
+        Play(0.1f);
+        Click(default);
+        Assert.True(HasClick);
     }
 
     [Fact]
     public void A_button_that_has_begun_to_cost_something_is_another_one_and_an_awaited_click_counts()
     {
         GameObject button = NewButton(default), price = GameObject.NewRect("price", button.Transform);
+        SeeIt();
         Click(default);
         PointerInput.Renew(price);
         _log.Clear();
@@ -107,6 +256,8 @@ public class PointerTests : SceneTest
         Click(default);
         Assert.Contains("down", _log);
     }
+
+    private bool HasClick => _log.Exists(line => line.StartsWith("click"));
 
     /// <summary>Within one frame.</summary>
     private static void Click(Vector2 at)
@@ -140,8 +291,20 @@ public class PointerTests : SceneTest
         Assert.Null(PointerInput.HitTest(default));
         group.BlocksRaycasts = true;
         group.Interactable = false;
+        SeeIt();
         Tap(new Vector2(0, 0));
         Assert.DoesNotContain("down", _log);
+
+        // One that goes deaf under the finger lets go of it.
+        group.Interactable = true;
+        Play(1);
+        PointerInput.Press(default);
+        Play(0.02f);
+        group.Interactable = false;
+        Play(0.02f);
+        PointerInput.Release(default);
+        Play(0.02f);
+        Assert.Equal(["down", "up"], _log.Where(line => line is not ("enter" or "exit")));
 
         group.Interactable = true;
         Canvas.Shown = false;
@@ -159,6 +322,7 @@ public class PointerTests : SceneTest
     public void A_press_that_loses_the_focus_ends_without_a_click()
     {
         NewButton(default);
+        SeeIt();
         PointerInput.Press(default);
         PointerInput.Cancel();
         PointerInput.Release(default);

@@ -108,6 +108,57 @@ public class DoubleTapTests : WholeGameTest
         Assert.NotEqual(wasLocked, TraitsMgr.Ins.LockStates[0]);
     }
 
+    /// <summary>Who was told to switch it on must not leave it off.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.3f)]
+    public void A_double_click_switches_the_skills_over_once(float pause)
+    {
+        EnterGame(Sample.Week);
+        bool was = GameSettingMgr.Ins.IsAutoSkill;
+        DoubleClick("Auto", pause);
+        Assert.NotEqual(was, GameSettingMgr.Ins.IsAutoSkill);
+        DoubleClick("Auto", pause);
+        Assert.Equal(was, GameSettingMgr.Ins.IsAutoSkill);
+    }
+
+    /// <summary>An advert button that goes must not make room for one that costs something.</summary>
+    [Theory]
+    [InlineData("hero trait", "TraitsUIView/AdBtn", "TraitsUIView/ChangeBtn", ItemId.TraitEssence)]
+    [InlineData("hero ChangeBtn", "HeroDetailUIView/AdBtn", "HeroDetailUIView/LevelupBtn", ItemId.ExpStone)]
+    public void The_place_of_an_advert_button_stays_empty(string way, string advert, string costly, int currency)
+    {
+        EnterGame(Sample.Week);
+        OnServer(player =>
+        {
+            player.Give(ItemId.AdvertFreeCard, 1);
+            player.Pay(currency, player.Count(currency));
+        });
+        Enter(way);
+        Box before = Sight.Find(costly).Rect.CanvasArea;
+        Tap(advert);
+        Assert.False(Sees(advert));
+        Assert.Equal(before, Sight.Find(costly).Rect.CanvasArea);
+    }
+
+    /// <summary>Not ten times a second. The server may have been asked once more by then.</summary>
+    [Theory]
+    [InlineData("hero ChangeBtn", "HeroDetailUIView/LevelupBtn", ItemId.ExpStone)]
+    [InlineData("hero trait", "TraitsUIView/ChangeBtn", ItemId.TraitEssence)]
+    [InlineData("hero supplies SuppliesUIView/Item[0]", "StrengthBtn", ItemId.Can)]
+    [InlineData("institute _entranceBtns[2] StarInfo", "btnUpgrade", ItemId.BronzeStarCoin)]
+    public void A_hold_ends_with_the_refusal(string way, string button, int currency)
+    {
+        EnterGame(Sample.Week);
+        OnServer(player => player.Pay(currency, player.Count(currency)));
+        if (way.EndsWith("StarInfo")) Open<StarInfoUIView>();
+        else Enter(way);
+        Sound.Played.Clear();
+        Driver.Tips.Clear();
+        Hands.Hold(button, 2);
+        Assert.InRange(Sound.Played.Count(sound => sound == "refuse") + Driver.Tips.Count, 1, 2);
+    }
+
     /// <summary>It costs the ticket without a question.</summary>
     [Theory]
     [InlineData("fight dungeonItems[0]/btnEnterGreen btnEnter", "btnEscape", 1280)]

@@ -23,7 +23,14 @@ public class ScreenDriver
     /// <summary>Seconds of a frame.</summary>
     public float FrameSeconds { get; init; } = Time.FixedDeltaTime;
 
-    public virtual void Frame(float seconds) => MainLoop.StepUnseen(seconds);
+    /// <summary>How long a new window is on its way to his eyes. On a busy machine its pictures take some frames.</summary>
+    public float CurtainSeconds { get; set; }
+
+    public virtual void Frame(float seconds)
+    {
+        MainLoop.StepUnseen(seconds);
+        Curtain.OpenAll(CurtainSeconds);
+    }
 
     public void Play(float seconds)
     {
@@ -117,7 +124,7 @@ public class ScreenDriver
         foreach (GameObject part in Sight.All(path).ToList())
         {
             Reach.ScrollTo(part);
-            if (Reach.Of(part) is { Obstacle: null } reach && !PointerInput.IsEcho(reach.Point)) return reach.Point;
+            if (Reach.Of(part) is { Obstacle: null } reach && !PointerInput.Swallows(reach.Point)) return reach.Point;
         }
         return null;
     }

@@ -23,7 +23,7 @@ public sealed partial class HeroDetailUIView
         Listen(_uib.AdBtn.onClick, _ => onClickAd());
     }
 
-    private void InitButtons()
+    private void InitButtons(bool isNew = false)
     {
         bool isOwned = Heroes.ExistHero(selectId), atGate = Heroes.IsAtStarGate(selectId), atTop = Heroes.IsAtTopLevel(selectId);
         bool isLevelling = isOwned && !atGate, isForSale = Obtain.Source == HeroSource.Diamonds;
@@ -31,7 +31,7 @@ public sealed partial class HeroDetailUIView
         _uib.StarupBtn.GameObject.SetActive(atGate);
         _uib.LevelupBtn.GameObject.SetActive(isLevelling && !atTop);
         _uib.LevelupMaxBtn.GameObject.SetActive(isLevelling && atTop);
-        _uib.AdBtn.GameObject.SetActive(isLevelling && !HasStones && HasAdvert);
+        _uib.AdBtn.ShowInPlace(isLevelling && !HasStones && HasAdvert, isNew);
         _uib.GetBuyBtn.GameObject.SetActive(!isOwned && isForSale);
         _uib.GetFromBtn.GameObject.SetActive(!isOwned && !isForSale);
 

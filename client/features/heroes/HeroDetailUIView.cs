@@ -48,7 +48,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     protected override void Open(object[] args)
     {
         selectId = Heroes.Dresses;
-        Refresh();
+        Refresh(isNew: true);
         Enter(_uib.popupRoot);
     }
 
@@ -63,10 +63,10 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
 
     private static bool IsHighest(int heroId) => Heroes.ExistHero(heroId) && Heroes.GetHeroLevel(heroId) == Heroes.GetHeroMaxLevel();
 
-    private void Refresh()
+    private void Refresh(bool isNew = false)
     {
         InitInfo();
-        InitButtons();
+        InitButtons(isNew);
         InitBag();
         _uib.Effects.InitEffect(selectId);
         _uib.SkillItem.Show(selectId);
@@ -95,7 +95,7 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
     {
         if (heroId == selectId) return;
         selectId = heroId;
-        Refresh();
+        Refresh(isNew: true);
         _uib.Stage.Cheer();
     }
 

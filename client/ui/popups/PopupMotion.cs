@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Kestrune.Client;
 
-/// <summary>How windows come and go; in real time, whatever the speed of the fight.</summary>
+/// <summary>
+/// How windows come and go; in real time, whatever the speed of the fight. One that goes hears nothing more, and still covers
+/// what lies behind.
+/// </summary>
 public static class PopupMotion
 {
     public const float Seconds = 0.3f;
@@ -13,6 +16,7 @@ public static class PopupMotion
     internal static void Enter(Transform window, float from, float seconds)
     {
         Tween.KillAll(window);
+        Listen(window, true);
         window.LocalScale = new Vector3(from, from, 1);
         Tween.Scale(window, 1, seconds).Ease(Ease.OutBack).Unscaled();
     }
@@ -39,8 +43,12 @@ public static class PopupMotion
     private static void Leave(Transform window, float to, float seconds, Action gone)
     {
         Tween.KillAll(window);
+        Listen(window, false);
         Tween.Scale(window, to, seconds).Ease(Ease.InBack).Unscaled().OnComplete(gone);
     }
+
+    private static void Listen(Transform window, bool listens) =>
+        window.GameObject.GetOrAddComponent<CanvasGroup>().Interactable = listens;
 }
 
 /// <summary>Lets a window pop up whenever it is shown, for views that do nothing of their own.</summary>

@@ -54,6 +54,8 @@ public sealed class ToggleButton : Component, IPointerClick
     {
         if (!Interactable || e.Button != PointerButton.Left) return;
         SetChecked(!_checked, enableAnim);
+        // A double click sets it once.
+        PointerInput.Renew(GameObject);
         onValueChanged.Invoke(_checked);
     }
 

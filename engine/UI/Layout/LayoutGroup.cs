@@ -33,8 +33,9 @@ public abstract class LayoutGroup : Component, IPreferredSize
     protected bool IsArranged(int index, out RectTransform child)
     {
         child = (Rect.GetChild(index) as RectTransform)!;
-        return child != null && child.GameObject.ActiveSelf && !child.GameObject.IsDestroyed
-            && child.GetComponent<LayoutItem>() is not { Ignore: true };
+        if (child == null || child.GameObject.IsDestroyed) return false;
+        var item = child.GetComponent<LayoutItem>();
+        return item is not { Ignore: true } && (child.GameObject.ActiveSelf || item is { KeepsPlace: true });
     }
 
     /// <summary>Puts a child's upper left corner at this distance from the group's.</summary>

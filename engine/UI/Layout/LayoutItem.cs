@@ -8,4 +8,7 @@ public sealed class LayoutItem : Component
 
     /// <summary>Stays where it is.</summary>
     public bool Ignore { get; set { field = value; Transform.NotifyLayout(); } }
+
+    /// <summary>Its place stays empty while it is hidden, so that no neighbour moves under the finger.</summary>
+    public bool KeepsPlace { get; set { field = value; Transform.NotifyLayout(); } }
 }

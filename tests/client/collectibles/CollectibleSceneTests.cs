@@ -53,8 +53,9 @@ public class CollectibleSceneTests : GameTest
     {
         EnterWith([ModuleId.Weapons], (Dagger, 9));
         Open<WeaponUIView>();
-        Sight.Find("WeaponUIView/CloseBtn").GetComponent<FlagButton>()!.Click();
-        Sight.Find("WeaponUIView/LevelupBtn").GetComponent<AnimatedButton>()!.onClick.Invoke("levelup");
+        Keyboard.Press(Key.Escape);
+        Play(0.04f);
+        Tap(Sight.Find("WeaponUIView/LevelupBtn").Rect);
         Until("it has closed", () => !IsOpen<WeaponUIView>());
         Assert.Equal((1, false), (EquipMgr.Ins.GetEquipLevel(Dagger), IsOpen<WaitingUIView>()));
     }

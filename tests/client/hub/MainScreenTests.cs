@@ -31,7 +31,7 @@ public class MainScreenTests : BattleTest
             new S2CPlayerInfo { PlayerInfo = new PlayerInfo { PlayerId = 1, Coin = coins }, AttrsLevel = _levels.Clone() });
         Play(0.1f);
         Main.Show();
-        Play(0.1f);
+        SeeIt();
     }
 
     /// <summary>A server that sells a level to whoever asks, for as long as a finger stays where it is.</summary>
@@ -212,7 +212,7 @@ public class MainScreenTests : BattleTest
         EventDispatcher.AddEventListener(EventID.MAINSTAGE_ENTER_BOSS, () => calls++);
         Main.ShowStageView(true);
         Main.ShowStage("1-1", 1, 0, true);
-        Play(0.1f);
+        SeeIt();
         Tap(Find<FlagButton>("btnBoss"));
         Assert.Equal(1, calls);
         Tap(Row("attackItem"));
@@ -239,7 +239,7 @@ public class MainScreenTests : BattleTest
         Assert.False(IsShown("clubVipBtn"));
         MainStageMgr.Ins.ReqEndRound(300008, 5, wasBeated: false, inCycle: false);
         Assert.True(IsShown("clubVipBtn"));
-        Play(0.1f);
+        SeeIt();
         Tap(Find<RectTransform>("clubVipBtn").CanvasArea.Center);
         Play(0.1f);
         Assert.NotNull(UIRoot.GetSingleUI<ClubVipUIView>()?.transform);

@@ -128,5 +128,11 @@ public class ButtonTests : ClientTest
         Play(0.3f);
         Assert.True(it.Handle.Transform.LocalPosition.X < -20);
         Assert.Equal([false], heard);
+
+        // A double click sets it once.
+        Play(1);
+        Tap(it);
+        Tap(it);
+        Assert.Equal([false, true], heard);
     }
 }

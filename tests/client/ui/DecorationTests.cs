@@ -31,6 +31,7 @@ public class DecorationTests : ClientTest
     public void An_arrow_hidden_in_mid_air_does_not_climb()
     {
         GameObject arrow = Make("""<Panel with="ArrowAnimation" y="20" />""");
+        arrow.SetActive(false);
         for (int i = 0; i < 3; i++)
         {
             arrow.SetActive(true);

@@ -64,8 +64,14 @@ public sealed class PlayerSkillView : UIParts
 
     private void AutoBtnOnClick()
     {
-        if (SkillMgr.Ins.IsSlotLock(0)) Asking.Tell(SkillMgr.Ins.GetSlotLockTips(0));
-        else SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
+        if (SkillMgr.Ins.IsSlotLock(0))
+        {
+            Asking.Tell(SkillMgr.Ins.GetSlotLockTips(0));
+            return;
+        }
+        SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
+        // A double click sets it once.
+        PointerInput.Renew(Auto.GameObject);
     }
 
     private void SetAuto(bool isOn)

@@ -26,7 +26,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
     private static TraitsMgr Mgr => TraitsMgr.Ins;
     private static bool HasAdvert => AdMgr.Ins.UsesLeft(EssenceAdvert) > 0;
 
-    protected override void Open(object[] args) => Redraw();
+    protected override void Open(object[] args) => Redraw(isNew: true);
 
     protected override void AddEvent()
     {
@@ -56,11 +56,11 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
         if (itemId == InitConfigTable.Ins.GetTraitResId()) InitBtn();
     }
 
-    private void Redraw()
+    private void Redraw(bool isNew = false)
     {
         InitSynergy();
         InitTraits();
-        InitBtn();
+        InitBtn(isNew);
     }
 
     private void InitTraits()
@@ -82,11 +82,11 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
             : "集齐3个或5个图案相同的特性，\n即可获得额外的属性和被动技能。";
     }
 
-    private void InitBtn()
+    private void InitBtn(bool isNew = false)
     {
         _uib.ChangeBtn.ShowPrice(InitConfigTable.Ins.GetTraitResId(), Mgr.GetCost());
         _uib.ChangeBtn.ShowUsable(!Mgr.IsAllLock());
-        _uib.AdBtn.GameObject.SetActive(!Mgr.CanPay() && HasAdvert);
+        _uib.AdBtn.ShowInPlace(!Mgr.CanPay() && HasAdvert, isNew);
     }
 
     private void onClickLock(int hole)
