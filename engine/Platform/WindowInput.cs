@@ -6,22 +6,20 @@ namespace Kestrune.Engine;
 /// <summary>Hands what the player did to the window on to the screen, the pointer and the keyboard.</summary>
 internal sealed class WindowInput
 {
-    private const int MouseButtons = 3;
-    private const double SecondsToRest = 0.25, StallSeconds = 1;
+    private const double SecondsToRest = 0.25;
 
     private static readonly KeyboardKey[] _shiftKeys = [KeyboardKey.LeftShift, KeyboardKey.RightShift];
     private static readonly KeyboardKey[] _controlKeys = OperatingSystem.IsMacOS()
         ? [KeyboardKey.LeftSuper, KeyboardKey.RightSuper]
         : [KeyboardKey.LeftControl, KeyboardKey.RightControl];
 
-    private readonly ShortClicks _shortClicks = new();
+    private readonly MouseButtons _mouse = new();
     private double _restsAt = double.PositiveInfinity;  // when a window that was being resized counts as let go
-    private double _lastRead;
     private bool _hadFocus;
 
     public WindowInput(bool hidden)
     {
-        if (!hidden) _shortClicks.Start();
+        if (!hidden) new MouseEar(_mouse).Start();
         // The library answers with nothing while the clipboard is empty or holds a picture.
         Keyboard.GetClipboard = () => Raylib.GetClipboardText_() ?? "";
         Keyboard.SetClipboard = Raylib.SetClipboardText;
@@ -29,11 +27,7 @@ internal sealed class WindowInput
 
     public void Read()
     {
-        double now = Raylib.GetTime();
-        if (now - _lastRead > StallSeconds) _shortClicks.DistrustBacklog();
-        _lastRead = now;
-
-        ReadSize(now);
+        ReadSize(Raylib.GetTime());
         ReadFocus();
         ReadPointer();
         ReadKeyboard();
@@ -58,20 +52,17 @@ internal sealed class WindowInput
     private void ReadPointer()
     {
         Vector2 at = Screen.FromWindow(Raylib.GetMousePosition());
-        if (Raylib.GetMouseDelta() != Vector2.Zero) PointerInput.Move(at);
-        for (int button = 0; button < MouseButtons; button++)
+        double now = MouseEar.Now;
+        List<MouseButtons.Stroke> strokes = _mouse.Read(now, static (button, isPress) =>
+            isPress ? Raylib.IsMouseButtonPressed((MouseButton)button) : Raylib.IsMouseButtonReleased((MouseButton)button));
+        foreach ((int button, bool isPress, Vector2? heardAt, double time) in strokes)
         {
-            if (Raylib.IsMouseButtonPressed((MouseButton)button)) PointerInput.Press(at, (PointerButton)button);
-            if (Raylib.IsMouseButtonReleased((MouseButton)button)) PointerInput.Release(at, (PointerButton)button);
+            Vector2 there = heardAt is { } pixel ? Screen.FromWindow(pixel) : at;
+            float? ago = heardAt == null ? null : (float)(now - time);
+            if (isPress) PointerInput.Press(there, (PointerButton)button, ago);
+            else PointerInput.Release(there, (PointerButton)button, ago);
         }
-        foreach ((int button, Vector2 onScreen) in _shortClicks.Missed(static button => Raylib.IsMouseButtonPressed((MouseButton)button)))
-        {
-            // Clicks beside the window are heard, too.
-            if (!Raylib.IsCursorOnScreen() || Raylib.IsMouseButtonDown((MouseButton)button)) continue;
-            Vector2 there = Screen.FromWindow(onScreen - Raylib.GetWindowPosition());
-            PointerInput.Press(there, (PointerButton)button);
-            PointerInput.Release(there, (PointerButton)button);
-        }
+        if (strokes.Count > 0 || Raylib.GetMouseDelta() != Vector2.Zero) PointerInput.Move(at);
         if (Raylib.GetMouseWheelMove() is var lines && lines != 0) PointerInput.Scroll(at, lines);
     }
 

@@ -1,0 +1,147 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Kestrune.Engine;
+
+/// <summary>
+/// X11 tells every stroke of the mouse to whoever asks, whatever the program is busy with. Elsewhere nothing is heard.
+/// </summary>
+internal sealed unsafe class MouseEar(MouseButtons buttons)
+{
+    private const int AllMasterDevices = 1, GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16;
+
+    /// <summary>The focus belongs to nobody, or follows the pointer.</summary>
+    private const nint LastOfNoWindow = 1;
+
+    /// <summary>With these a click moves the window instead of reaching it.</summary>
+    private const uint AltOrSuper = 1 << 3 | 1 << 6;
+
+    /// <summary>Whoever hears of a stroke so late, as when the program was halted, can't know where the pointer was.</summary>
+    private const int LongestDelay = 200;
+
+    private uint? _leastDifference;
+
+    /// <summary>The clock of the strokes.</summary>
+    public static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    public void Start()
+    {
+        if (OperatingSystem.IsLinux()) new Thread(Listen) { IsBackground = true, Name = "mouse" }.Start();
+    }
+
+    private void Listen()
+    {
+        try
+        {
+            nint display = XOpenDisplay(0);
+            int major = 2, minor = 2;
+            if (display == 0 || XQueryExtension(display, "XInputExtension", out int inputExtension, out _, out _) == 0
+                || XIQueryVersion(display, ref major, ref minor) != 0) return;
+
+            XSetErrorHandler(&PassOver);
+            nint root = XDefaultRootWindow(display), processId = XInternAtom(display, "_NET_WM_PID", 0);
+            uint strokes = 1 << RawButtonPress | 1 << RawButtonRelease;
+            var wanted = new EventMask { Device = AllMasterDevices, Length = sizeof(uint), Bits = &strokes };
+            XISelectEvents(display, root, &wanted, 1);
+            while (true)
+            {
+                XEvent e;
+                XNextEvent(display, &e);
+                if (e.Type != GenericEvent || e.Extension != inputExtension || XGetEventData(display, &e) == 0) continue;
+                (int button, uint time, bool isPress) = (e.Data->Button, (uint)e.Data->Time, e.Data->Type == RawButtonPress);
+                XFreeEventData(display, &e);
+                int delay = DelayOf(time);
+                // X counts left, middle, right, and then the wheel.
+                if (button is < 1 or > MouseButtons.Count || delay > LongestDelay) continue;
+                if (PlaceInOurWindow(display, root, processId) is { } at)
+                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, isPress, at, Now - delay / 1000.0));
+            }
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Without these libraries quick clicks may get lost, and all else works.
+        }
+    }
+
+    /// <summary>A menu of another program may be gone before we ask for it. By default such an error ends the program.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int PassOver(nint display, nint error) => 0;
+
+    /// <summary>In milliseconds. The server has a clock of its own: its quickest message shows how the two differ.</summary>
+    private int DelayOf(uint serverTime)
+    {
+        uint difference = (uint)(long)(Now * 1000) - serverTime;
+        if (_leastDifference is not { } least || (int)(difference - least) < 0) _leastDifference = least = difference;
+        return (int)(difference - least);
+    }
+
+    /// <summary>Clicks beside the window are heard, too, and those that came while another one had the focus.</summary>
+    private static Vector2? PlaceInOurWindow(nint display, nint root, nint processId)
+    {
+        nint window = root;
+        int x, y;
+        uint held;
+        while (XQueryPointer(display, window, out _, out nint child, out _, out _, out x, out y, out held) != 0 && child != 0)
+            window = child;
+        XGetInputFocus(display, out nint focus, out _);
+        if ((focus > LastOfNoWindow && focus != window) || (held & AltOrSuper) != 0) return null;
+
+        const nint anyType = 0;
+        int error = XGetWindowProperty(
+            display, window, processId, 0, 1, 0, anyType, out _, out _, out nint count, out _, out nint* owner);
+        if (error != 0) return null;
+        bool isOurs = count == 1 && *owner == Environment.ProcessId;
+        if (owner != null) XFree(owner);
+        return isOurs ? new Vector2(x, y) : null;
+    }
+
+    // ---- X11, as laid out on 64-bit machines
+
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct XEvent
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(32)] public int Extension;
+        [FieldOffset(48)] public RawEvent* Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct RawEvent
+    {
+        [FieldOffset(36)] public int Type;
+        [FieldOffset(40)] public nint Time;
+        [FieldOffset(56)] public int Button;
+    }
+
+    private struct EventMask
+    {
+        public int Device, Length;
+        public uint* Bits;
+    }
+
+    private const string X11 = "libX11.so.6", Xi = "libXi.so.6";
+
+    [DllImport(X11)] private static extern nint XOpenDisplay(nint name);
+    [DllImport(X11)] private static extern nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
+    [DllImport(X11)] private static extern nint XDefaultRootWindow(nint display);
+    [DllImport(X11)] private static extern nint XInternAtom(nint display, string name, int onlyIfExists);
+    [DllImport(X11)]
+    private static extern int XQueryExtension(
+        nint display, string name, out int opcode, out int firstEvent, out int firstError);
+    [DllImport(X11)] private static extern int XNextEvent(nint display, XEvent* e);
+    [DllImport(X11)] private static extern int XGetEventData(nint display, XEvent* e);
+    [DllImport(X11)] private static extern void XFreeEventData(nint display, XEvent* e);
+    [DllImport(X11)]
+    private static extern int XQueryPointer(
+        nint display, nint window, out nint root, out nint child, out int x, out int y, out int windowX, out int windowY,
+        out uint held);
+    [DllImport(X11)] private static extern int XGetInputFocus(nint display, out nint window, out int revertTo);
+    [DllImport(X11)]
+    private static extern int XGetWindowProperty(nint display, nint window, nint property, nint offset, nint length, int deletes,
+        nint type, out nint actualType, out int format, out nint count, out nint bytesAfter, out nint* value);
+    [DllImport(X11)] private static extern int XFree(void* data);
+    [DllImport(Xi)] private static extern int XIQueryVersion(nint display, ref int major, ref int minor);
+    [DllImport(Xi)] private static extern int XISelectEvents(nint display, nint window, EventMask* masks, int count);
+}
