@@ -75,20 +75,22 @@ public class CollectibleSceneTests : GameTest
         EnterWith([ModuleId.Weapons]);
         CollectibleKind kind = EquipMgr.Ins.KindOf(Dagger);
         int top = TopOf(kind, Dagger), best = kind.Ids[^1];
-        (int Item, int Level, int Copies, string Offered, string? Refusal)[] cases =
+        (int Item, int Level, int Copies, string Tile, string Offered, string? Refusal)[] cases =
         [
-            (Dagger, 0, 0, "(升级) (装备) (一键升级)", "未获得该武器"),
-            (Dagger, 1, 0, "(升级) 装备 (一键升级)", "武器数量不足"),
-            (Dagger, 1, 9, "升级 装备 一键升级", null),
-            (Dagger, top, 0, "(合成) 装备 (一键升级)", "武器数量不足"),
-            (best, top, 99, "(合成) 装备 (一键升级)", "已合成最高武器"),
+            (Dagger, 0, 0, "0/2", "(升级) (装备) (一键升级)", "未获得该武器"),
+            (Dagger, 1, 0, "lv.1 0/2", "(升级) 装备 (一键升级)", "武器数量不足"),
+            (Dagger, 1, 9, "lv.1 9/2", "升级 装备 一键升级", null),
+            (Dagger, top, 0, $"lv.{top} MAX", "(合成) 装备 (一键升级)", "武器数量不足"),
+            (best, top, 99, $"lv.{top} MAX", "(合成) 装备 (一键升级)", "已合成最高武器"),
         ];
         Assert.All(cases, it =>
         {
             Hold(it.Item, it.Level, it.Copies);
             Open<WeaponUIView>();
             Tap($"{it.Item}");
-            Assert.Equal(it.Offered, Offers("LevelupBtn", "DressBtn", "LevelupBatch"));
+            Assert.Equal((it.Tile, it.Offered), (TextOf($"{it.Item}"), Offers("LevelupBtn", "DressBtn", "LevelupBatch")));
+            Assert.Equal(it.Refusal == null, Sees("BatchReddot"));
+            Assert.EndsWith($"+{BonusText.Value(AttrId.AtkPercent, EquipMgr.Ins.Attrs[AttrId.AtkPercent])}", TextOf("TotalOwnedEffectTxt"));
             Tap("LevelupBtn");
             Assert.Equal(it.Refusal, Sight.Tip);
         });
@@ -279,7 +281,9 @@ public class CollectibleSceneTests : GameTest
     {
         EnterWith([ModuleId.CompanionTab, ModuleId.FirstCompanionSlot], (Cat, 1), (Bear, 1));
         Tap("friend");
+        Assert.Equal(["free", "locked"], Slots());
         Tap($"{Cat}/state");
+        Assert.Equal(["lv.1", "locked"], Slots());
         Assert.Equal(Cat, GameRules.Partners[0].configId);
         Tap("Dresses[1]");
         Assert.Equal(CompanionMgr.Ins.GetSlotLockTips(1), Sight.Tip);
@@ -294,15 +298,21 @@ public class CollectibleSceneTests : GameTest
         Tap("friend");
         Tap("Dresses[0]/sub");
         Assert.False(GameRules.Partners[0].HasPartner);
+
+        static IEnumerable<string> Slots() => Sight.All("CompanionUIView/Dresses").Take(2).Select(it => it.GetComponent<SlotCell>()!).Select(slot =>
+            !slot.add.GameObject.ActiveSelf ? slot.level.Content
+            : slot.icon.GameObject.ActiveSelf ? "both" : slot.add.Picture == GameConfig.Image_Suo_Gray ? "locked" : "free");
     }
 
     [Fact]
     public void A_skill_comes_onto_the_bar_and_stays_there_while_it_is_cast()
     {
         EnterWith([ModuleId.HeroTab, ModuleId.Skills, ModuleId.FirstSkillSlot], (PeaKing, 1), (Fireball, 1));
+        Assert.Equal(("addSkill", "lockImg"), (Marks(0), Marks(1)));
         Tap("SkillItems[0]");
         Tap($"{PeaKing}/state");
         Tap("MainUIView/hero");
+        Assert.Equal("icon", Marks(0));
         Until("it cools down", () => Sees("coolingTime"));
         Until("it is ready", () => !Sees("coolingTime"), 20);
         Tap("SkillItems[0]");
@@ -316,6 +326,9 @@ public class CollectibleSceneTests : GameTest
         Tap("SkillPutonUIView/Dresses[0]");
         Assert.Equal(PeaKing, SkillMgr.Ins.GetDress(0));
         Assert.False(IsOpen<WaitingUIView>());
+
+        static string Marks(int slot) =>
+            string.Join(' ', new[] { "addSkill", "lockImg", "icon" }.Where(mark => Sees($"MainUIView/SkillItems[{slot}]/{mark}")));
     }
 
     [Fact]

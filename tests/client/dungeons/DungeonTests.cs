@@ -74,7 +74,8 @@ public class DungeonTests : GameTest
         KillAll();
         if (Mode is MoneyGameMode) Assert.Equal(reward, TextOf("gold_Count"));
         Until("the prize shows", IsOpen<DungeonWinUIView>);
-        Assert.Equal(reward, TextOf("itemScript/countText"));
+        ItemConfig paid = ItemConfigTable.Ins.Find(DungeonConfigTable.Ins.Find(dungeon)!.ShowIcon)!;
+        Assert.Equal((reward, paid.Name), (TextOf("itemScript/countText"), TextOf("rewardName")));
         Tap("BtnConfirm");
         Until("the window is back", IsOpen<DungeonUIView>);
         Assert.Equal(("2", "1/2"), (TextOf("levelLight"), TextOf("DungeonUIView/countText")));
@@ -134,7 +135,10 @@ public class DungeonTests : GameTest
         GameRules.EquipPartner(0, 40001);
         string before = State();
         Fight();
-        Assert.True(Sees("sideFightNote"));
+        DungeonConfig row = DungeonConfigTable.Ins.Find(dungeon)!;
+        Assert.Equal((row.DungeonName, row.Desc, true, false),
+            (TextOf("battleName"), TextOf("battleText"), Sees("sideFightNote"), Sees("entranceRoot")));
+        Assert.True(Sees(Stage(dungeon + 1).Name));
         Enemies[0].TakeDamage(Hero, 1, false);
         if (way is "death" or "escape in the pause") Kill(Hero);
         if (escapes) Tap("btnEscape");
@@ -317,7 +321,7 @@ public class DungeonTests : GameTest
         JoinClub(Boss, best => best.PassedStage = Boss + 1);
         Give(ItemId.BossTicket, 1);
         Tap("btnSaodan");
-        Assert.Equal("3/3", TextOf("countRoot/countText"));
+        Assert.Equal(("3/3", "x3", false), (TextOf("countRoot/countText"), TextOf("keyCount"), Sees("adRoot")));
         (string Button, string Count)[] taps = [("btnMin", "1/3"), ("btnMax", "3/3"), ("Less", "2/3"), ("More", "3/3"), ("Less", "2/3")];
         foreach ((string button, string count) in taps)
         {

@@ -23,16 +23,18 @@ public class NecklaceTests : GameTest
         Begin();
         var attack = Attack;
         string[] buttons = ["EquipBtn", "TakeoffBtn", "DecomposeBatchBtn"];
-        Assert.Equal("(卸下) (批量分解)", Offers(buttons));
+        Assert.Equal(("(卸下) (批量分解)", true), (Offers(buttons), Sees("还没有项链")));
         Tap("TakeoffBtn");
         Assert.Equal("未获得该项链", Sight.Tip);
 
         Give(ItemId.Powder, 30);
         OnServer(player => NecklaceRules.Give(player, SilverMoon, 10));
         Until("it is in the bag", HeroMgr.Ins.HasHeroReddot);
-        Assert.Equal(("银月链", "LV.10", "装备 批量分解"), (TextOf("ShowName"), TextOf("ShowLevel"), Offers(buttons)));
+        Assert.Equal(("银月链", "LV.10", "装备 批量分解", false), (TextOf("ShowName"), TextOf("ShowLevel"), Offers(buttons), Sees("还没有项链")));
+        Assert.StartsWith("分解", Offers("DecomposeBtn"));
         Tap("EquipBtn");
         Assert.Equal("卸下 (批量分解)", Offers(buttons));
+        Assert.StartsWith("(分解", Offers("DecomposeBtn"));
         Tap("LevelupBtn");
         Assert.Equal((attack * 199 / 100, "+1"), (Attack, TextOf("ShowStrength")));
         Tap("LevelupBtn");

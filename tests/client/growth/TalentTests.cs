@@ -35,6 +35,9 @@ public class TalentTests : GameTest
         Hands.Hold("LevelUpBtn", 3);
         Assert.Equal((10, false), (Common.GetNodeLevel(1), Sees("LevelUpBtn")));
         Assert.True(Attack > attack);
+        TalentNode[] nodes = [.. Sight.All("TalentUIView/Item").Select(node => node.GetComponent<TalentNode>()!)];
+        Assert.Equal((true, false), (nodes[0].leaves.ActiveSelf, nodes[0].icon.IsGrey()));
+        Assert.Equal((false, true), (nodes[^1].leaves.ActiveSelf, nodes[^1].icon.IsGrey()));
 
         Tap("TalentUIView/Item[2]");
         Assert.Equal(("无人机助战，每秒造成12%伤害", "下级 无人机助战，每秒造成12%伤害"), (TextOf("Origin"), TextOf("Next")));
