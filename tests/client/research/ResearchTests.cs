@@ -65,6 +65,10 @@ public class ResearchTests : GameTest
         Tap("Node8");
         Give(ItemId.Ore, 1);
         Assert.True(Sees("UnActiveBtn") && Sees("Node8/_lock") && !Sees("UpgradeBtn"));
+        Tap("Node5");
+        Assert.True(Sees("MaxBtn") && !Sees("UnActiveBtn"));
+        Assert.Equal((true, false), (Sees("Node5/_MaxLvTag"), Sees("Node8/_MaxLvTag")));
+        Assert.Equal((true, false), (Sees("Node5/_selectedTag"), Sees("Node8/_selectedTag")));
     }
 
     [Fact]

@@ -18,14 +18,18 @@ public sealed class KeepsakeViewTests : GameTest
         Give(ItemId.BronzeStarCoin, Bronze(0) + Bronze(1) + Bronze(2) - 1);
         Open<BaowuMainUIView>();
         Tap("baowuItems[2]/btnAddBaowu");
+        string[] buttons = ["btnBuy", "btnUpgrade", "btnUnwear"];
         Assert.Equal($"价格 {AttrUtil.Short(Bronze(0))}", TextOf("priceLayout"));
 
+        Assert.Equal("购买", Offers(buttons));
         Tap("btnBuy");
+        Assert.Equal("升级 穿戴", Offers(buttons));
         Tap("btnUpgrade");
         Tap("btnUpgrade");
         Assert.Equal(("Lv.2", $"升级材料 {AttrUtil.Short(Bronze(2))}"), (TextOf("BaowuDetailUIView/LevelTxt"), TextOf("priceLayout")));
         Assert.Empty(Driver.Tips);
 
+        Assert.Equal("(升级) 穿戴", Offers(buttons));
         Tap("btnUnwear");
         Restart();
         Assert.True(HeroHas(StoneHead));
@@ -33,6 +37,7 @@ public sealed class KeepsakeViewTests : GameTest
         string granted = BonusText.Value(AttrId.AtkPercent, StarTreasuresLevelConfigTable.Ins.GetLevelConfig(StoneHead, 2)!.atkPercent);
         Assert.EndsWith($"+{granted}", TextOf("BaowuMainUIView/OwnedEffectTxt"));
         Assert.Contains("攻击力提高", TextOf("BaowuMainUIView/WornEffect[2]"));
+        Assert.Equal(("Lv.2 石头像", "法器"), (TextOf("baowuItems[2]"), TextOf("baowuItems[1]")));
         Tap("baowuItems[2]/btnBaowuIcon");
         Tap("卸下");
         Assert.False(HeroHas(StoneHead));
@@ -49,6 +54,7 @@ public sealed class KeepsakeViewTests : GameTest
         HoldFight();
         OpenModule(ModuleId.Supplies);
         Open<HeroMenuUIView>("supplies");
+        Assert.Equal(("食物", true, false), Shelf());
         Tap("SuppliesUIView/Item[0]");
         Assert.Equal("未拥有该类型物资", Sight.Tip);
         Tap("FoundBtn");
@@ -62,6 +68,7 @@ public sealed class KeepsakeViewTests : GameTest
         Until("the supply is out", () => Sees("goonNode"));
         Tap("SureBtn");
         Assert.Equal("1/21", TextOf("FoundTxt"));
+        Assert.Equal(("食物", false, true), Shelf());
 
         Tap("SuppliesUIView/Item[0]");
         Tap("DressBtn");
@@ -72,7 +79,12 @@ public sealed class KeepsakeViewTests : GameTest
 
         Restart();
         Assert.True(HeroHas(Assert.Single(SuppliesMgr.Ins.GetEquipSkills()).ItemConfigId));
+        Open<HeroMenuUIView>("supplies");
+        Assert.True(Shelf() is { IsLocked: false, IsFree: false } worn && worn.Text.StartsWith("LV.4 "));
         Assert.Equal(levels.GetConfigByTypeAndLevel(Food, 4)!.hpPercent, SuppliesMgr.Ins.Attrs[AttrId.HpPercent]);
+
+        static (string Text, bool IsLocked, bool IsFree) Shelf() =>
+            (TextOf("SuppliesUIView/Item[0]"), Sees("SuppliesUIView/Item[0]/lock"), Sees("SuppliesUIView/Item[0]/add"));
     }
 
     [Fact]
