@@ -23,7 +23,9 @@ public static partial class PointerInput
     /// <summary>Clicks at one spot. All of them are for what the first one hit.</summary>
     /// <param name="Target">Without one, all that lies there has come since.</param>
     /// <param name="Gap">Seconds within which the next one belongs to them.</param>
-    private readonly record struct Series(GameObject? Target, Vector2 At, double First, double Last, float Gap);
+    /// <param name="IsSwitch">The next one would undo the first.</param>
+    private readonly record struct Series(
+        GameObject? Target, Vector2 At, double First, double Last, float Gap, bool IsSwitch = false);
 
     private static Series? _series;
 
@@ -41,6 +43,12 @@ public static partial class PointerInput
     {
         if (_series is { Target: { } target } && (IsWithin(part, target) || IsWithin(target, part)))
             _series = _series.Value with { Target = null };
+    }
+
+    /// <summary>Another click on this part would undo the last one, and a double click shall not do both.</summary>
+    public static void NoteSwitched(GameObject part)
+    {
+        if (_series is { Target: { } target } && target == part) _series = _series.Value with { IsSwitch = true };
     }
 
     /// <summary>The next press is waited for, wherever and however soon it comes.</summary>
@@ -83,7 +91,7 @@ public static partial class PointerInput
     {
         if (_series is not { } clicks || Vector2.Distance(point, clicks.At) >= EchoDistance) return false;
         GameObject? target = TargetOf(hit);
-        if (clicks.Target.Exists() && clicks.Target == target) return false;
+        if (clicks.Target.Exists() && clicks.Target == target) return clicks.IsSwitch && time - clicks.First <= clicks.Gap;
         bool isHarmless = target?.GetComponent<IOnlyCloses>() != null;
         return time - (isHarmless ? clicks.First : clicks.Last) <= clicks.Gap && time - clicks.First <= LongestSeries * clicks.Gap;
     }

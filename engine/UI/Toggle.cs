@@ -41,8 +41,7 @@ public sealed class Toggle : Component, IPointerClick
     {
         if (!Interactable || e.Button != PointerButton.Left) return;
         if (_isOn && Group is { AllowNone: false }) return;
-        // A double click sets it once.
-        PointerInput.Renew(GameObject);
+        PointerInput.NoteSwitched(GameObject);
         IsOn = !_isOn;
     }
 

@@ -121,6 +121,21 @@ public class PointerTests : SceneTest
         Assert.True(PointerInput.Hovered == first);
     }
 
+    [Fact]
+    public void A_switch_answers_again_as_soon_as_a_double_click_is_over()
+    {
+        GameObject it = NewButton(default);
+        SeeIt();
+        Click(default);
+        PointerInput.NoteSwitched(it);
+        _log.Clear();
+        for (int i = 0; i < 2; i++, Play(0.2f)) Click(default);
+        Assert.False(HasClick);
+        Play(0.1f);
+        Click(default);
+        Assert.True(HasClick);
+    }
+
     /// <summary>As with a tap that came while the window before it was leaving.</summary>
     [Fact]
     public void A_click_that_nothing_has_heard_may_soon_be_tried_again()

@@ -44,8 +44,7 @@ public sealed partial class MainUIView
     {
         CloseSelectedTab();
         curIndex = index == curIndex ? NoTab : index;
-        // What opened a page now closes it, and a double click shall not do both.
-        if (index != NoTab) PointerInput.Renew(_uib.donwItems[index].GameObject);
+        if (index != NoTab) PointerInput.NoteSwitched(_uib.donwItems[index].GameObject);
         ShowSelection();
         if (curIndex != NoTab) show?.Invoke();
     }

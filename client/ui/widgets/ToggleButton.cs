@@ -54,8 +54,7 @@ public sealed class ToggleButton : Component, IPointerClick
     {
         if (!Interactable || e.Button != PointerButton.Left) return;
         SetChecked(!_checked, enableAnim);
-        // A double click sets it once.
-        PointerInput.Renew(GameObject);
+        PointerInput.NoteSwitched(GameObject);
         onValueChanged.Invoke(_checked);
     }
 

@@ -70,8 +70,7 @@ public sealed class PlayerSkillView : UIParts
             return;
         }
         SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
-        // A double click sets it once.
-        PointerInput.Renew(Auto.GameObject);
+        PointerInput.NoteSwitched(Auto.GameObject);
     }
 
     private void SetAuto(bool isOn)

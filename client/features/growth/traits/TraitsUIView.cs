@@ -98,8 +98,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
             return;
         }
         Mgr.ToggleLock(hole);
-        // A double click must not leave open what it was to lock.
-        PointerInput.Renew(_uib.TraitsItems[hole].GameObject);
+        PointerInput.NoteSwitched(_uib.TraitsItems[hole].Button.GameObject);
         InitTraits();
         InitBtn();
     }
