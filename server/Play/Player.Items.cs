@@ -8,7 +8,7 @@ namespace Kestrune.Server;
 internal sealed partial class Player
 {
     /// <summary>The unit of coin rewards, which grows with the campaign. Bonuses are not in it.</summary>
-    public BigInteger IdleMinute => Tables.Get<MainStageEnemyConfigTable>().IdleMinute(Get<Campaign>().Top);
+    public BigInteger IdleMinute => Tables.Get<IdleChestConfigTable>().IdleMinute(Get<Campaign>().Top);
 
     public BigInteger Count(int itemId) => itemId switch
     {

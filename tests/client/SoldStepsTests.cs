@@ -178,7 +178,7 @@ public sealed class SoldStepsTests : GameTest
             AttrId.SkillCdPercent => -CoolDown(),
             AttrId.MoveSpPercent => (int)(Hero.GetMoveSpeed() * 1000),
             AttrId.BattleTime => Clock.Milliseconds,
-            AttrId.CoinAddPercent or AttrId.IdleRewardPercent => Paid(MainStageEnemyConfigTable.Ins.IdleMinute(MainStageMgr.Ins.TopStageId)),
+            AttrId.CoinAddPercent or AttrId.IdleRewardPercent => Paid(IdleChestConfigTable.Ins.IdleMinute(MainStageMgr.Ins.TopStageId)),
             AttrId.OreAddPercent => Paid(PairText.First(MiningMapConfigTable.Ins.Rows[0].DefaultReward).Count),
             AttrId.HeroExpPercent => Paid(ExpOfAStone),
             AttrId.HoeAddSpPercent => -InitConfigTable.Ins.GetIntValue(ConstantId.PickaxeInterval) * PerTenThousand.One / Player.GetRewardBonus(attribute),

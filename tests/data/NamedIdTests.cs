@@ -12,12 +12,12 @@ public class NamedIdTests
     public void Modules() => Assert.All(Ids(typeof(ModuleId)), id => Assert.NotNull(Tables.Get<ModuleConfigTable>().Find(id)));
 
     [Fact]
-    public void An_idle_minute_is_ten_common_enemies_of_the_stage()
+    public void Who_has_cleared_no_stage_is_paid_as_for_the_first()
     {
-        var enemies = Tables.Get<MainStageEnemyConfigTable>();
-        var common = enemies.Find(Tables.Get<MainStageConfigTable>().Find(300006, 1)!.EnemyList[0])!;
-        Assert.Equal(10 * long.Parse(common.GoldAbtain), enemies.IdleMinute(300006));
-        Assert.Equal(enemies.IdleMinute(MainStageConfigTable.FirstStageId), enemies.IdleMinute(0));
+        var idle = Tables.Get<IdleChestConfigTable>();
+        Assert.Equal(100, idle.IdleMinute(0));
+        Assert.Equal(100, idle.IdleMinute(MainStageConfigTable.FirstStageId));
+        Assert.InRange(idle.IdleMinute(MainStageConfigTable.FirstStageId + 1), 101, 200);
     }
 
     private static IEnumerable<int> Ids(Type names) => names.GetFields().Select(field => (int)field.GetValue(null)!);

@@ -114,20 +114,21 @@ public sealed class PackBuilderTests : IDisposable
     [InlineData("critDmgPercent")]
     [InlineData("doubleHitRate")]
     [InlineData("tripleHitRate")]
-    public void Every_level_of_an_attribute_is_worth_more_and_costs_no_less(string attribute)
+    public void Every_level_of_an_attribute_is_worth_more_and_costs_no_less_but_where_steps_begin_to_come_in_parts(string attribute)
     {
         var levels = ConfigTables.Load(Collect(SourceFolder()).Build()).Get<AttributeLevelConfigTable>();
 
-        int level = 1;
+        int level = 1, cheaper = 0;
         var step = levels.GetStep(attribute, level)!.Value;
         while (step.NextCost != "MAX")
         {
             var next = levels.GetStep(attribute, ++level)!.Value;
             Assert.True(next.Value > step.Value, $"level {level}");
-            Assert.True(next.NextCost == "MAX" || BigInteger.Parse(next.NextCost) >= BigInteger.Parse(step.NextCost), $"level {level}");
+            if (next.NextCost != "MAX" && BigInteger.Parse(next.NextCost) < BigInteger.Parse(step.NextCost)) cheaper++;
             step = next;
         }
         Assert.True(level >= 100);
+        Assert.InRange(cheaper, 0, 1);
     }
 
     private static string SourceFolder([CallerFilePath] string file = "") =>

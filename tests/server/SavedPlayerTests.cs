@@ -54,7 +54,7 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         _parts[key] = json;
         await using var client = await Enter();
         Assert.InRange(client.Last<S2CFightStage>(Game.StageMainProgress).CurrentStageId, 300001, 301000);
-        Assert.InRange(client.Last<S2CPlayerInfo>(Game.GtPlayerInfo).AttrsLevel.AtkLevel, 1, 1000);
+        Assert.InRange(client.Last<S2CPlayerInfo>(Game.GtPlayerInfo).AttrsLevel.AtkLevel, 1, 5000);
         Assert.InRange(client.Last<S2CAdvertisementInfo>(Game.AdModuleInfo).VipDto.Vip, 0, 50);
     }
 
@@ -110,13 +110,13 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
         Assert.Equal(_parts, Stored());
     }
 
-    /// <summary>Ore and star coins are counted finer than they were, and some levels are no longer sold.</summary>
+    /// <summary>Ore, star coins and late levels are counted finer than they were, and some levels are no longer sold.</summary>
     [Fact]
     public async Task Nobody_loses_worth_to_a_new_unit_or_a_shorter_ladder_nor_gains_it_twice()
     {
         _parts["Profile"] = _parts["Profile"].Replace("99999999999999999999703", "1000");
         _parts["Bag"] = """{"Items":{"90003":30,"90018":7,"90019":5,"90020":9223372036854775807}}""";
-        _parts["AttributeLevels"] = """{"Levels":{"critRate":143,"atkSpeed":102,"tripleHitRate":60}}""";
+        _parts["AttributeLevels"] = """{"Levels":{"attack":450,"hp":400,"restoreHp":700,"critRate":143,"atkSpeed":102,"tripleHitRate":60}}""";
         _parts["StarMine"] = """{"Stars":{"360001":{"Level":2,"Speed":3,"Stored":9}}}""";
         _parts["Mailbox"] = _parts["Mailbox"].Replace("90002_300", "90019_2,90002_300").Replace("1800592000", $"{long.MaxValue / 1000}");
 
@@ -131,6 +131,8 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
                 Assert.Equal([30, 700, 500], new[] { ItemId.ExpStone, ItemId.Ore, ItemId.BronzeStarCoin }.Select(item => (int)player.Count(item)));
                 Assert.InRange(player.Count(ItemId.SilverStarCoin), long.MaxValue - 100, long.MaxValue);
                 Assert.Equal(1000 + 6946559 + 7571749 + 689031, player.Count(ItemId.Coin));
+                Assert.Equal([1000, 400, 4000], new[] { "attack", "hp", "restoreHp" }.Select(player.Get<AttributeLevels>().Of));
+                Assert.Equal(727_000, player.Tables.Get<AttributeLevelConfigTable>().GetStep("attack", 1000)!.Value.Value);
                 Assert.Equal([141, 101, 60], new[] { "critRate", "atkSpeed", "tripleHitRate" }.Select(player.Get<AttributeLevels>().Of));
                 Assert.Equal(900, player.Get<StarMine>().Stars[360001].Stored);
                 Assert.Equal(["90019_200,90002_300"], player.Get<Mailbox>().Letters[0].Rewards);

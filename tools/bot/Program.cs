@@ -2,11 +2,11 @@ using Kestrune.Bot;
 
 return args switch
 {
-    [] => FirstHour.Check(),
+    [] => FirstEvening.Check(),
     ["month"] => Month.CheckBoth(),
     ["month", var word] when Share(word) is { } share => Month.Check(share),
     ["month", var word, var days] when Share(word) is { } share && int.TryParse(days, out int count) => Month.Show(share, count),
-    [var minutes, .. var folder] when double.TryParse(minutes, out double count) => FirstHour.Show(count, folder.FirstOrDefault()),
+    [var minutes, .. var folder] when double.TryParse(minutes, out double count) => FirstEvening.Show(count, folder.FirstOrDefault()),
     _ => Usage(),
 };
 
@@ -16,7 +16,7 @@ static int Usage()
 {
     Console.Error.WriteLine("""
         dotnet run --project tools/bot -c Release -- ...
-          (nothing)               the first hour, and whether it keeps its promises
+          (nothing)               the first evening of two hours, and whether it keeps its promises
           MINUTES [FOLDER]        that long without a break; ./play --data FOLDER goes on from there
           month                   thirty days with half of the adverts and with none, and whether they keep their promises
           month half|none [DAYS]  one of the two; with DAYS so many, and only quests and faults are judged

@@ -19,16 +19,21 @@ internal static class Campaign
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
     private const int KingsOffset = 1000;
 
-    // Health leaps while the summons and the gold dungeon open, and again in the first week, when every system is young. Then it
-    // follows the slowing player: where the first month ends, a poor day must still bring some stages. It is steep again where only
-    // stronger ones come. Attack follows his health in the same way. Coins grow ever more slowly: the attributes' ladders must last.
+    // Health leaps while the summons and the gold dungeon open. Then comes the first evening of somebody who stays for two hours:
+    // it is nearly flat where only coins help him on, and steep where a feature has just doubled his power. It leaps again in the
+    // first week, when every system is young, and follows the slowing player from there: where the first month ends, a poor day must
+    // still bring some stages. It is steep again where only stronger ones come. Attack follows his health in the same way.
     private static readonly Growth _hp =
-        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (40, 1.215),
-            (75, 1.38), (110, 1.25), (125, 1.185), (165, 1.11), (262, 1.165), (345, 1.24));
+        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.13), (38, 1.105), (45, 1.295), (60, 1.15), (66, 1.205), (69, 1.14),
+            (92, 1.43), (110, 1.32), (125, 1.25), (165, 1.114), (262, 1.165), (345, 1.24));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
             (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
-    private static readonly Growth _gold = new((1, 1.25), (25, 1.045), (165, 1.031));
+
+    // What gathers during an absence grows evenly, for the attributes' ladders must last. Kills pay far more in the first evening, when
+    // nothing else makes a waiting player stronger; the later stages take most of that back, and leave him something to buy in every visit.
+    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (66, 1.04), (165, 1.03));
+    private static readonly Growth _gold = new((1, 1.25), (25, 1.07), (45, 1.26), (61, 1.1), (88, 1.01), (220, 1.031));
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,
@@ -155,14 +160,17 @@ internal static class Campaign
     /// How many common bosses a great one is worth. A player grows more slowly with every week, and a day's growth must always
     /// get him past the next wall.
     /// </summary>
-    private static double Greatness(int stage) => 1 + 0.72 * Math.Pow(0.975, stage);
+    private static double Greatness(int stage) => 1 + 0.72 * Math.Pow(0.93, stage);
 
     /// <summary>
-    /// For enemies and rewards of other modes: these numbers of the first stage, grown to stage <paramref name="number"/>.
+    /// For enemies of other modes: these numbers of the first stage, grown to stage <paramref name="number"/>.
     /// Whoever has just cleared a stage deals about 10 of its health a second.
     /// </summary>
-    public static (string Hp, string Attack, string Gold) As(int number, double hp = 0, double attack = 0, double gold = 0) =>
-        (_hp.At(hp, number - 1), _attack.At(attack, number - 1), _gold.At(gold, number - 1));
+    public static (string Hp, string Attack) As(int number, double hp = 0, double attack = 0) =>
+        (_hp.At(hp, number - 1), _attack.At(attack, number - 1));
+
+    /// <summary>What so many minutes of absence pay after stage <paramref name="number"/>, the unit of all other coin rewards.</summary>
+    public static string IdleMinutes(int count, int number) => _idle.At(100 * count, number - 1);
 
     private static MainStageEnemyConfig Enemy(
         int stage, Kind kind, double hp, double attack, int speed, int move, int gold, int scale, params int[] looks) => new()

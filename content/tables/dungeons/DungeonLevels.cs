@@ -12,9 +12,6 @@ internal static class DungeonLevels
     private const int Levels = 55, ZombieLevels = 90, StagesALevel = 6, StagesAZombie = 4;
     private const int Truck = 3201, Trader = 3301, ZombieKing = 3401;
 
-    /// <summary>An idle minute of the first stage, in coins.</summary>
-    private const int IdleMinute = 100;
-
     private static IEnumerable<int> All => Enumerable.Range(1, Levels);
 
     // ---- The castle: guards, two captains, and its master.
@@ -62,7 +59,7 @@ internal static class DungeonLevels
         StageName = $"追击运钞车 第{level}辆",
         EnemyList = $"{Key(DungeonConfigTable.Money + level, Kind.Boss)}",
         Time = 30,
-        CoinRewardsValue = Campaign.As(TruckStage(level), gold: 60 * IdleMinute).Gold,
+        CoinRewardsValue = Campaign.IdleMinutes(60, TruckStage(level)),
         SceneRsc = "Scenes/Highway",
     });
 
@@ -128,7 +125,7 @@ internal static class DungeonLevels
     {
         for (int level = 1; level <= ZombieLevels; level++)
         {
-            (string hp, string attack, _) = Campaign.As(StagesAZombie * level, hp: 250, attack: 15);
+            (string hp, string attack) = Campaign.As(StagesAZombie * level, hp: 250, attack: 15);
             yield return new ZombieBossConfig
             {
                 TypeId = LevelKey.Of(Graveyard, level), level = level, Hp = hp, atk = attack, aspeed = 6000,
@@ -140,7 +137,7 @@ internal static class DungeonLevels
 
     private static T Enemy<T>(int stageId, int asStage, Kind kind, int hp, int attack, int scale, int look) where T : WaveEnemyConfig, new()
     {
-        (string health, string blow, _) = Campaign.As(asStage, hp, attack);
+        (string health, string blow) = Campaign.As(asStage, hp, attack);
         return new T
         {
             TypeId = Key(stageId, kind),

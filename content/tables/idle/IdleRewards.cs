@@ -9,18 +9,15 @@ internal static class IdleRewards
     private const int TalentStage = 16, TraitStage = 44;
 
     [Ladder]
-    public static IEnumerable<IdleChestConfig> Stages()
-    {
-        var enemies = Campaign.Enemies().ToDictionary(enemy => enemy.TypeId);
-        return Campaign.Stages().DistinctBy(wave => wave.StageId).Select((wave, index) => new IdleChestConfig
+    public static IEnumerable<IdleChestConfig> Stages() =>
+        Campaign.Stages().DistinctBy(wave => wave.StageId).Select((wave, index) => new IdleChestConfig
         {
             TypeId = wave.StageId,
             StageId = wave.StageId,
-            Gold = $"{MainStageEnemyConfigTable.IdleMinute(wave.StageId, id => enemies[id])}",
+            Gold = Campaign.IdleMinutes(1, index + 1),
             DropItem = string.Join(',', Materials(index + 1)),
             Trait = index + 1 >= TraitStage ? $"{ItemId.TraitEssence}_{1 + (index + 1) / 100}" : null,
         });
-    }
 
     private static IEnumerable<string> Materials(int stage)
     {

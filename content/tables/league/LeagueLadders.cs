@@ -86,7 +86,7 @@ internal static class LeagueLadders
 
     private static RankingMatchEnemyConfig Enemy(int division, int number, Kind kind, int hp, int attack, int look)
     {
-        (string health, string blow, _) = Campaign.As(40 * division + 15 + 4 * number, hp, attack);
+        (string health, string blow) = Campaign.As(40 * division + 15 + 4 * number, hp, attack);
         return new RankingMatchEnemyConfig
         {
             TypeId = EnemyId(BattleId(division, number), kind),

@@ -6,33 +6,39 @@ namespace Kestrune.Tables;
 /// <summary>
 /// The eight attributes that coins buy. Attack and health grow a little faster with every level, their prices faster still,
 /// so that each level asks for a somewhat stronger hero than the one before. The first twenty cost about 300 coins together.
+/// From the third day on a step of the three long ladders would cost much of a visit's coins, so it comes in parts, each a level.
 /// </summary>
 internal static class AttributeLevels
 {
-    private const int LongLadder = 700;
+    private const int LongSteps = 700, WholeSteps = 400, Parts = 12;
     private const double ValueGrowth = 1.02;
     private const double PriceGrowth = 1.04;
+
+    private static readonly int _longLadder = LevelOf(LongSteps);
+
+    /// <summary>The level at which so many steps of a long ladder are done.</summary>
+    public static int LevelOf(int steps) => steps + Math.Max(0, steps - WholeSteps) * (Parts - 1);
 
     [Ladder]
     public static IEnumerable<AttributeLevelConfig> Rows()
     {
-        for (int level = 1; level <= LongLadder; level++)
+        for (int level = 1; level <= _longLadder; level++)
             yield return new AttributeLevelConfig
             {
                 TypeId = level,
 
-                attack = Strength(10, 2, level),
-                attactCost = Price(10, PriceGrowth, level, LongLadder),
-                atkMaxLevel = LongLadder,
+                attack = Long(level, step => Strength(10, 2, step)),
+                attactCost = LongPrice(10, level),
+                atkMaxLevel = _longLadder,
 
-                hp = Strength(100, 20, level),
-                hpCost = Price(8, PriceGrowth, level, LongLadder),
-                hpMaxLevel = LongLadder,
+                hp = Long(level, step => Strength(100, 20, step)),
+                hpCost = LongPrice(8, level),
+                hpMaxLevel = _longLadder,
 
                 // In tenths a second, of which the fight counts only whole points: each level must add one.
-                restoreHp = Math.Max(10 * level, Strength(10, 5, level)),
-                restoreHPCost = Price(12, PriceGrowth, level, LongLadder),
-                restoreHPMaxLevel = LongLadder,
+                restoreHp = Long(level, step => Math.Max(10 * step, Strength(10, 5, step))),
+                restoreHPCost = LongPrice(12, level),
+                restoreHPMaxLevel = _longLadder,
 
                 critDmgPercent = Share(15000, 200, level, 301),
                 critDamageCost = Price(30, 1.07, level, 301),
@@ -59,10 +65,24 @@ internal static class AttributeLevels
             };
     }
 
+    /// <summary>The steps that are done at a level, and the parts of the next.</summary>
+    private static (int Steps, int Parts) Done(int level) =>
+        level <= WholeSteps ? (level, 0) : (WholeSteps + (level - WholeSteps) / Parts, (level - WholeSteps) % Parts);
+
+    private static int Long(int level, Func<int, int> valueOf)
+    {
+        (int steps, int parts) = Done(level);
+        int value = valueOf(steps);
+        return parts == 0 ? value : value + (valueOf(steps + 1) - value) / Parts * parts;
+    }
+
+    private static string LongPrice(double first, int level) => level == _longLadder ? AttributeLevelConfigTable.NoNextLevel
+        : Curve.Power(level < WholeSteps ? first : first / Parts, PriceGrowth, Done(level).Steps - 1).ToString();
+
     private static int Strength(double first, double gain, int level) => (int)Curve.Sum(first, gain, ValueGrowth, level - 1);
 
     private static int Share(int first, int gain, int level, int top) => first + gain * (Math.Min(level, top) - 1);
 
     private static string Price(double first, double growth, int level, int top) =>
-        level < top ? Curve.Power(first, growth, level - 1).ToString() : "MAX";
+        level < top ? Curve.Power(first, growth, level - 1).ToString() : AttributeLevelConfigTable.NoNextLevel;
 }

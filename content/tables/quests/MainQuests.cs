@@ -85,18 +85,18 @@ internal static class MainQuests
     {
         for (int stage = _openings[^1].Stage + StagesInCycle; _stageNames.ContainsKey(stage); stage += StagesInCycle)
         {
-            // Late stages are small steps, and bring fewer levels.
-            int level = Math.Min(170 + stage * 3 / 2, 270 + stage * 9 / 10);
+            // Late stages are small steps, and bring fewer steps.
+            int steps = Math.Min(170 + stage * 3 / 2, 270 + stage * 9 / 10);
             yield return Defeat(200) with { Reward = Gift(ItemId.ExpStone, 5) };
-            yield return Attack(level) with { Reward = Gift(ItemId.TalentPoint, 3) };
-            yield return Health(level) with { Reward = Gift(ItemId.TraitEssence, 10) };
+            yield return Attack(steps) with { Reward = Gift(ItemId.TalentPoint, 3) };
+            yield return Health(steps) with { Reward = Gift(ItemId.TraitEssence, 10) };
             yield return new("累计召唤", Goal.ItemsSummoned, 4 * stage) { Reward = Gift(ItemId.Diamond, 50) };
             yield return Clear(stage) with { Reward = Gift(ItemId.Diamond, 150) };
         }
     }
 
-    private static Step Attack(int level) => new("提升攻击", Goal.AttackLevel, level);
-    private static Step Health(int level) => new("提升体力", Goal.HealthLevel, level);
+    private static Step Attack(int steps) => new("提升攻击", Goal.AttackLevel, AttributeLevels.LevelOf(steps));
+    private static Step Health(int steps) => new("提升体力", Goal.HealthLevel, AttributeLevels.LevelOf(steps));
     private static Step Defeat(int enemies) => new("击败敌人", Goal.EnemiesDefeated, enemies);
 
     private static Step Clear(int stage) =>

@@ -51,6 +51,6 @@ internal static class RaidLevels
     private static int StageOf(int level) => Math.Max(55 + 10 * level, 18 * level - 77);
 
     /// <summary>What has grown to these numbers by the last layer.</summary>
-    private static (string Hp, string Attack, string Gold) BeforeGrowth(int level, double hp, double attack) =>
+    private static (string Hp, string Attack) BeforeGrowth(int level, double hp, double attack) =>
         Campaign.As(StageOf(level), hp / Math.Pow(HpGrowth / 1e4, Raid.Layers), attack / Math.Pow(AttackGrowth / 1e4, Raid.Layers));
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using MessagePack;
 
 namespace Kestrune.Data;
@@ -21,17 +20,4 @@ public sealed class MainStageEnemyConfig : IConfig
     public int GetKey() => TypeId;
 }
 
-public sealed class MainStageEnemyConfigTable : BaseConfigTable<MainStageEnemyConfigTable, MainStageEnemyConfig>
-{
-    private const int KillsInIdleMinute = 10;
-
-    /// <summary>The unit of coin rewards: what ten common enemies of a stage are worth. No stage counts as the first.</summary>
-    public BigInteger IdleMinute(int stageId) => IdleMinute(stageId, FindOrLast);
-
-    /// <summary>The same for a ladder, which has the rows before there is a table.</summary>
-    public static BigInteger IdleMinute(int stageId, Func<int, MainStageEnemyConfig> enemy)
-    {
-        int common = Math.Max(stageId, MainStageConfigTable.FirstStageId) * 10 + 1;
-        return KillsInIdleMinute * BigInteger.Parse(enemy(common).GoldAbtain);
-    }
-}
+public sealed class MainStageEnemyConfigTable : BaseConfigTable<MainStageEnemyConfigTable, MainStageEnemyConfig>;

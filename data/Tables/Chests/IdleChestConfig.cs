@@ -22,5 +22,9 @@ public sealed class IdleChestConfigTable : BaseConfigTable<IdleChestConfigTable,
 
     public BigInteger GetStageGold(int stageId) => _stageChestDic.TryGetValue(stageId, out var row) ? BigInteger.Parse(row.Gold) : 0;
 
+    /// <summary>The unit of coin rewards. No stage counts as the first.</summary>
+    public BigInteger IdleMinute(int stageId) =>
+        BigInteger.Parse(FindOrLast(Math.Max(stageId, MainStageConfigTable.FirstStageId)).Gold);
+
     protected override void OnAddConfig(IdleChestConfig config) => _stageChestDic[config.StageId] = config;
 }

@@ -8,7 +8,7 @@ internal sealed class AttributeLevels : IPart
 {
     public static string Key => "AttributeLevels";
 
-    public static Action<JsonObject>[] Upgrades => [PayBackUselessLevels];
+    public static Action<JsonObject>[] Upgrades => [PayBackUselessLevels, CountInParts];
 
     public Dictionary<string, int> Levels = [];
 
@@ -30,5 +30,14 @@ internal sealed class AttributeLevels : IPart
             attributes["Levels"]![key] = top;
         }
         attributes[nameof(Owed)] = owed.ToString();
+    }
+
+    /// <summary>What was one level of the three long ladders from 400 on has become twelve, which together cost and give as much.</summary>
+    private static void CountInParts(JsonObject attributes)
+    {
+        const int Whole = 400, OldTop = 700, Parts = 12;
+        foreach (string key in new[] { "attack", "hp", "restoreHp" })
+            if (attributes["Levels"]?[key] is { } stored && (int)stored > Whole)
+                attributes["Levels"]![key] = Whole + (Math.Min((int)stored, OldTop) - Whole) * Parts;
     }
 }

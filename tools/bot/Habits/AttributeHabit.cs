@@ -24,7 +24,11 @@ internal sealed class AttributeHabit : Habit
     public override bool Act(CampaignBot bot)
     {
         string[] wanted = AskedFor() is { } asked ? [asked] : Attributes;
-        if (Cheapest(wanted) is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost)) return false;
+        if (Cheapest(wanted) is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost))
+        {
+            if (Cheapest(Attributes) is not { } other || !PlayerMgr.Ins.EnoughCoin(other.Cost)) bot.Diary.NoteNothingToBuy();
+            return false;
+        }
         PlayerMgr.Ins.ReqPlayerUpAttr(offer.Key);
         bot.Diary.NoteUpgrade();
         return true;

@@ -5,7 +5,7 @@ using Kestrune.GamePlay;
 namespace Kestrune.Bot;
 
 /// <summary>Where the player stands at the end of a day.</summary>
-public sealed class DayRecord(int number, CampaignBot bot, double[] factors)
+public sealed class DayRecord(int number, CampaignBot bot, double[] factors, Visit[] visits)
 {
     public int Number => number;
     public int Stage { get; } = Diary.Stage;
@@ -21,6 +21,8 @@ public sealed class DayRecord(int number, CampaignBot bot, double[] factors)
     /// <summary>Since the first day, in the order of <see cref="Ledger.Currencies"/>.</summary>
     public double[] Earned { get; } = [.. bot.Ledger.Earned];
 
+    public Visit[] Visits => visits;
+
     public int Adverts { get; } = bot.Adverts.Watched;
 
     public int[] UnmetDailyQuests { get; } =
@@ -29,3 +31,7 @@ public sealed class DayRecord(int number, CampaignBot bot, double[] factors)
     /// <summary>What client and server hold on to.</summary>
     public double Megabytes { get; } = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 }
+
+/// <param name="BuyingMinutes">How many of its minutes brought something to buy for coins.</param>
+/// <param name="CatchUp">How many levels he bought at once with what had gathered.</param>
+public sealed record Visit(int BuyingMinutes, int CatchUp);

@@ -9,6 +9,8 @@ namespace Kestrune.Bot;
 public sealed class Diary
 {
     private double _lastUpgrade, _phaseBegan;
+    private int _buyingMinute = -1;
+    private bool _catchesUp;
     private StagePhase _phase;
 
     public static BigInteger Power => GameRules.player?.Fight ?? 0;
@@ -28,9 +30,21 @@ public sealed class Diary
     /// <summary>The longest time of the campaign in which there was nothing to buy, in seconds.</summary>
     public double LongestWait { get; private set; }
 
+    /// <summary>How many minutes brought something to buy.</summary>
+    public int BuyingMinutes { get; private set; }
+
+    /// <summary>How many levels he bought in one go with the coins that had gathered while he was away.</summary>
+    public int CatchUp { get; private set; }
+
+    public void BeginVisit() => (CatchUp, _catchesUp) = (0, true);
+
+    public void NoteNothingToBuy() => _catchesUp = false;
+
     public void NoteUpgrade()
     {
+        if (_catchesUp) CatchUp++;
         LongestWait = Math.Max(LongestWait, Seconds - _lastUpgrade);
+        if (_buyingMinute != (_buyingMinute = (int)(Seconds / 60))) BuyingMinutes++;
         _lastUpgrade = Seconds;
         Stages[^1].Upgrades++;
     }

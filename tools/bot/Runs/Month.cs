@@ -65,11 +65,19 @@ internal sealed class Month(Adverts adverts) : IDisposable
     private void PlayDay()
     {
         if (Days.Count > 0) Bot.Leave(Night);
-        Bot.Play(VisitSeconds);
+        Visit noon = PlayVisit();
         double[] atNoon = Factor.Now();
         Bot.Leave(Afternoon);
-        Bot.Play(VisitSeconds);
+        Visit evening = PlayVisit();
         // A blessing or a worn treasure may be off at either moment.
-        Days.Add(new DayRecord(Days.Count + 1, Bot, [.. atNoon.Zip(Factor.Now(), Math.Max)]));
+        Days.Add(new DayRecord(Days.Count + 1, Bot, [.. atNoon.Zip(Factor.Now(), Math.Max)], [noon, evening]));
+    }
+
+    private Visit PlayVisit()
+    {
+        int before = Bot.Diary.BuyingMinutes;
+        Bot.Diary.BeginVisit();
+        Bot.Play(VisitSeconds);
+        return new Visit(Bot.Diary.BuyingMinutes - before, Bot.Diary.CatchUp);
     }
 }

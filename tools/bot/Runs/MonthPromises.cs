@@ -9,7 +9,8 @@ internal sealed class MonthPromises(Month month)
     private const double LeastFactor = 1.5, LargestShare = 0.25;
 
     private const double LeastSpent = 0.5, MostMemoryGrowth = 1.1;
-    private const int DaysToOpenAll = 3;
+    private const int DaysToOpenAll = 3, BuyingDays = 14;
+    private const int LevelsHeldInAMinute = 600;
 
     private List<DayRecord> Days => month.Days;
     private static int StageCount => MainStageConfigTable.Ins.Rows.DistinctBy(wave => wave.StageId).Count();
@@ -17,11 +18,15 @@ internal sealed class MonthPromises(Month month)
 
     public IEnumerable<Promise> All =>
     [
-        FirstHour.OpensOften(month.Bot),
+        FirstEvening.OpensOften(month.Bot),
         new($"all is open within {DaysToOpenAll} days", LateGates()),
         new("no day passes without a new stage",
             Days.Skip(1).Where(day => day.Stage <= Days[day.Number - 2].Stage).Select(day => $"day {day.Number}")),
         new("the campaign outlasts the month", Days[^1].Stage < StageCount, "it ended"),
+        new("in half of the minutes of each visit of the first two weeks there is something to buy",
+            Visits(day => day.Number <= BuyingDays, visit => visit.BuyingMinutes < Month.VisitSeconds / 60 / 2, visit => $"{visit.BuyingMinutes} minutes")),
+        new("a minute of holding a card spends what a night has gathered",
+            Visits(day => day.Number > 1, visit => visit.CatchUp > LevelsHeldInAMinute, visit => $"{visit.CatchUp} levels")),
         new("no system is pointless", Systems().Where(system => system.Factor < LeastFactor).Select(Describe)),
         new("no system is alone decisive", Systems().Where(system => system.Share > LargestShare).Select(Describe)),
         new("every currency is earned, and most of it spent", IdleCurrencies()),
@@ -38,6 +43,12 @@ internal sealed class MonthPromises(Month month)
             Days.Skip(1).SelectMany(day => day.UnmetDailyQuests.Select(quest => $"quest {quest} on day {day.Number}"))),
         .. month.Bot.Faults.Promises,
     ];
+
+    private IEnumerable<string> Visits(Func<DayRecord, bool> days, Func<Visit, bool> isPoor, Func<Visit, string> seen) =>
+        from day in Days.Where(days)
+        from visit in day.Visits
+        where isPoor(visit)
+        select $"{seen(visit)} on day {day.Number}";
 
     private IEnumerable<string> LateGates() => Milestones.Gates
         .Where(gate => gate.Seconds > DaysToOpenAll * Month.DaySeconds)

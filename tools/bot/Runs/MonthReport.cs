@@ -36,6 +36,8 @@ internal static class MonthReport
         ("attack", day => day.Attack),
         ("health", day => day.Health),
         ("attack level", day => day.AttackLevel),
+        ("buying minutes", day => string.Join('+', day.Visits.Select(visit => visit.BuyingMinutes))),
+        ("caught up", day => string.Join('+', day.Visits.Select(visit => visit.CatchUp))),
         ("adverts", day => (int)Gain(month, day, any => any.Adverts)),
         ("MB", day => day.Megabytes));
 

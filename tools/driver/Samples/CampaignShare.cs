@@ -3,7 +3,7 @@ namespace Kestrune.Driver;
 /// <summary>How far the player has come. His stage goes round while its boss waits, so no test meets one by surprise.</summary>
 internal sealed class CampaignShare : SampleShare
 {
-    private const int StagesInAWeek = 114;
+    private const int StagesInAWeek = 124;
 
     // What other features give may depend on the stage.
     protected override int Order => -1;

@@ -2,11 +2,12 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>A new player who stays, and watches no advert.</summary>
-internal static class FirstHour
+/// <summary>A new player who likes the game and stays for two hours, and watches no advert.</summary>
+internal static class FirstEvening
 {
     private const double Minute = 60;
     private const int LastQuestToWear = 16, StagesToWarmUp = 20;
+    private const int LongestStageMinutes = 15;
 
     public static int Show(double minutes, string? folder)
     {
@@ -22,15 +23,29 @@ internal static class FirstHour
         bot.Play(20 * Minute);
         double longestWait = bot.Diary.LongestWait;
         bot.Play(40 * Minute);
+        List<Promise> promises = [.. OfFirstHour(bot, longestWait)];
+        bot.Play(60 * Minute);
         Print(bot);
 
+        StageRecord longest = bot.Diary.Stages.MaxBy(stage => stage.Seconds)!;
+        return Promise.Judge(
+        [
+            .. promises,
+            new($"no stage of the evening takes longer than {LongestStageMinutes} minutes",
+                longest.Seconds <= LongestStageMinutes * Minute, $"{NameOf(longest)} {Sheet.Clock(longest.Seconds)}"),
+            .. bot.Faults.Promises,
+        ]);
+    }
+
+    private static IEnumerable<Promise> OfFirstHour(CampaignBot bot, double longestWait)
+    {
         List<StageRecord> stages = bot.Diary.Stages;
         int brisk = stages.Count(stage => stage.ReachedAt < 10 * Minute);
         double party = bot.Milestones.Quests
             .FirstOrDefault(quest => quest.Id > LastQuestToWear, (Id: 0, Seconds: double.MaxValue)).Seconds;
         double stood = stages.Skip(StagesToWarmUp).Select(stage => stage.BossSeconds).DefaultIfEmpty().Average();
         StageRecord? wall = stages.Find(stage => stage.LostBosses + stage.LostRounds > 0);
-        return Promise.Judge(
+        return
         [
             new("the first ten minutes bring twelve stages", brisk >= 12, $"{brisk}"),
             new("a weapon, a skill and a companion are drawn and worn within seven", party < 7 * Minute, $"{party:F0} s"),
@@ -39,9 +54,8 @@ internal static class FirstHour
             new("once he is warm, bosses stand for eight seconds on average", stood >= 8, $"{stood:F1} s"),
             new("the first defeat comes between minutes 20 and 45", wall is { ReachedAt: > 20 * Minute and < 45 * Minute },
                 wall == null ? "never" : Sheet.Clock(wall.ReachedAt)),
-            new("the hour ends in chapters 8 to 12", Diary.Stage is > 35 and <= 60, $"stage {Diary.Stage}"),
-            .. bot.Faults.Promises,
-        ]);
+            new("the hour ends in chapters 8 to 15", Diary.Stage is > 35 and <= 75, $"stage {Diary.Stage}"),
+        ];
     }
 
     public static Promise OpensOften(CampaignBot bot)
@@ -51,10 +65,12 @@ internal static class FirstHour
             lull <= 5 * Minute, $"nothing for {Sheet.Clock(lull)}");
     }
 
+    private static string NameOf(StageRecord stage) => MainStageConfigTable.Ins.Find(stage.StageId, 1)!.StageName.Split(' ')[0];
+
     private static void Print(CampaignBot bot)
     {
         Sheet.Print("Stages", bot.Diary.Stages,
-            ("stage", stage => MainStageConfigTable.Ins.Find(stage.StageId, 1)!.StageName.Split(' ')[0]),
+            ("stage", NameOf),
             ("reached", stage => Sheet.Clock(stage.ReachedAt)),
             ("took", stage => Sheet.Clock(stage.Seconds)),
             ("upgrades", stage => stage.Upgrades),
