@@ -100,6 +100,8 @@ public static partial class PointerInput
     private static void OnPress(PointerButton button)
     {
         PressedThisFrame = true;
+        // The release before went unheard, as outside the window in a slow frame.
+        if (button == _event.Button) EndPress(clicks: false);
         if (IsDown) return;
         IsDown = true;
         _event.Button = button;

@@ -346,6 +346,19 @@ public class PointerTests : SceneTest
     }
 
     [Fact]
+    public void A_release_that_nobody_heard_costs_the_next_click_nothing()
+    {
+        NewButton(default);
+        NewButton(new(200, 0));
+        SeeIt();
+        PointerInput.Press(default);
+        Play(1);
+        _log.Clear();
+        Click(new(200, 0));
+        Assert.Equal(["exit", "enter", "up", "down", "up", "click1 Left"], _log);
+    }
+
+    [Fact]
     public void What_reaches_beyond_the_canvas_is_not_hit_on_the_bars_beside_it()
     {
         GameObject button = NewButton(new(360, 0));
