@@ -70,7 +70,9 @@ public static class Fonts
     /// <summary>The machine's best face for a character: one of the game's own, else of the family that is named, else any.</summary>
     private static SKTypeface? Find(int rune, bool bold, string otherwise)
     {
-        string pattern = $"{string.Join(',', _families)},{otherwise}:lang=zh-cn:charset={rune:x}{(bold ? ":bold" : "")}";
+        // A bare dash begins a size there, and what follows would be lost.
+        string named = otherwise.Replace("-", @"\-");
+        string pattern = $"{string.Join(',', _families)},{named}:lang=zh-cn:charset={rune:x}{(bold ? ":bold" : "")}";
         SKFontStyle style = StyleOf(bold);
         IEnumerable<SKTypeface?> faces = FontService.Match(pattern) is { } nearest ? [nearest]
             : _families.Select(family => _library.MatchFamily(family, style)).Append(_library.MatchCharacter(null, style, ["zh"], rune));
