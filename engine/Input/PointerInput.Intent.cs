@@ -61,7 +61,7 @@ public static partial class PointerInput
         if (hit == null) return true;
         // Within one slow frame nobody can tell which came first, and who leaves wants nothing more here.
         if (Keyboard.WasPressed(Key.Escape)) return false;
-        return Math.Max(WhenSeen(hit), WhenAimed(hit, point)) + ReactionSeconds <= time && !IsEcho(hit, point, time);
+        return Math.Max(WhenSeen(hit), WhenAimed(hit, point, time)) + ReactionSeconds <= time && !IsEcho(hit, point, time);
     }
 
     private static double WhenSeen(GameObject hit)
@@ -73,10 +73,17 @@ public static partial class PointerInput
     }
 
     /// <summary>
-    /// A button may also move into the place of another, or be uncovered there. Who moves the pointer sees where he goes.
+    /// A button may also move into the place of another, or be uncovered there. Who moves the pointer sees where he goes, and who
+    /// clicks on means the button that a wait has covered for a moment.
     /// </summary>
-    private static double WhenAimed(GameObject hit, Vector2 point) =>
-        point != _aim.At ? double.NegativeInfinity : _aim.IsHit && _aim.Target != TargetOf(hit) ? Time.RealNow : _aim.Since;
+    private static double WhenAimed(GameObject hit, Vector2 point, double time)
+    {
+        GameObject? target = TargetOf(hit);
+        bool clicksOn = _series is { Target: { } clicked } clicks && clicked == target
+            && Vector2.Distance(point, clicks.At) < EchoDistance && time - clicks.Last <= clicks.Gap;
+        if (clicksOn || point != _aim.At) return double.NegativeInfinity;
+        return _aim.IsHit && _aim.Target != target ? Time.RealNow : _aim.Since;
+    }
 
     private static void FollowAim()
     {

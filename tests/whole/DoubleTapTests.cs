@@ -199,6 +199,22 @@ public class DoubleTapTests : WholeGameTest
         Assert.Equal(level + 10, PlayerMgr.Ins.GetAttrLevelByAttrKey("attack"));
     }
 
+    /// <summary>Each of these is covered for a moment by the wait for its answer.</summary>
+    [Fact]
+    public void Fast_taps_on_a_button_that_waits_all_count_too()
+    {
+        EnterGame(Sample.Week);
+        Give(ItemId.ExpStone, 10);
+        Enter("hero ChangeBtn");
+        _sent.Clear();
+        for (int taps = 0; taps < 10; taps++)
+        {
+            Tap(Sight.Find("HeroDetailUIView/LevelupBtn").Rect);
+            Play(0.16f);
+        }
+        Assert.Equal(10, _sent.Count(it => it == Game.HeroStrength));
+    }
+
     [Fact]
     public void After_an_answer_or_a_refusal_the_next_tap_counts()
     {
