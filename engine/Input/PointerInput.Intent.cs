@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Kestrune.Engine;
 
-/// <summary>What stands on a control that does no more than close its window: a click too many costs nothing there.</summary>
-public interface IOnlyCloses;
+/// <summary>On a control that only closes its window or hands something over: a click too many does no harm there.</summary>
+public interface ICostsNothing;
 
 /// <summary>
 /// Whether a press was meant for what it hits. Nobody means what he has not had the time to see: a window that is not drawn yet,
@@ -99,7 +99,7 @@ public static partial class PointerInput
         if (_series is not { } clicks || Vector2.Distance(point, clicks.At) >= EchoDistance) return false;
         GameObject? target = TargetOf(hit);
         if (clicks.Target.Exists() && clicks.Target == target) return clicks.IsSwitch && time - clicks.First <= clicks.Gap;
-        bool isHarmless = target?.GetComponent<IOnlyCloses>() != null;
+        bool isHarmless = target?.GetComponent<ICostsNothing>() != null;
         return time - (isHarmless ? clicks.First : clicks.Last) <= clicks.Gap && time - clicks.First <= LongestSeries * clicks.Gap;
     }
 

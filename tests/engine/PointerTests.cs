@@ -154,7 +154,7 @@ public class PointerTests : SceneTest
         Assert.True(HasClick);
     }
 
-    private sealed class Cross : Component, IOnlyCloses;
+    private sealed class Cross : Component, ICostsNothing;
 
     /// <summary>Several messages in a row are tapped away without a pause.</summary>
     [Fact]

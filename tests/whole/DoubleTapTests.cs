@@ -215,6 +215,28 @@ public class DoubleTapTests : WholeGameTest
         Assert.Equal(10, _sent.Count(it => it == Game.HeroStrength));
     }
 
+    /// <summary>A click too many costs nothing there. Rows move up under the finger, and what was received covers them.</summary>
+    [Fact]
+    public void Who_taps_on_claims_the_next_reward_and_sends_the_last_one_away()
+    {
+        EnterGame(Sample.Week);
+        OnServer(player => Array.ForEach([Goal.EnemiesDefeated, Goal.ItemsSummoned, Goal.DungeonRuns], goal => player.Report(goal, 1000)));
+        Enter("OpenDaily");
+        TapOn("getRewardBtn", taps: 5);
+        Assert.Equal(3, _sent.Count(it => it == Game.QuestModuleReward));
+
+        Enter("OpenMail");
+        TapOn("领取", taps: 3);
+        Assert.Equal((1, false), (_sent.Count(it => it == Game.MailReward), IsOpen<ShopRewardUIView>()));
+
+        void TapOn(string button, int taps)
+        {
+            _sent.Clear();
+            Vector2 at = Reach.Of(Sight.Find(button)).Point;
+            for (; taps > 0; taps--, Play(0.36f)) Tap(at);
+        }
+    }
+
     [Fact]
     public void After_an_answer_or_a_refusal_the_next_tap_counts()
     {
