@@ -124,8 +124,12 @@ public class BlessingTests : GameTest
     {
         EnterGame(Sample.Week);
         Open<BenedictionUIView>();
-        Assert.Equal(($"攻击力+{AdMgr.Ins.Attrs[AttrId.AtkPercent] / 100}%", $"体力+{AdMgr.Ins.Attrs[AttrId.HpPercent] / 100}%"),
-            (TextOf("addAttr01"), TextOf("addAttr02")));
+        Assert.Equal(
+            ["力量祝福 攻击力提升 100% 1/3 6 持续 30分钟 生效中 22分钟", "财富祝福 击杀金币提升 80% 1/3 4 持续 30分钟 获取",
+                "智慧祝福 技能冷却缩短 13% 1/3 3 持续 30分钟 免费"],
+            Sight.All("Items").Select(Sight.TextOf));
+        Assert.Equal(("VIP 5", $"攻击力+{AdMgr.Ins.Attrs[AttrId.AtkPercent] / 100}%", $"体力+{AdMgr.Ins.Attrs[AttrId.HpPercent] / 100}%"),
+            (TextOf("vipLevel"), TextOf("addAttr01"), TextOf("addAttr02")));
         Receive(Game.BlessingReceive, new S2CBlessingReceive { Attrs = new AttrSet { CoinAddPercent = 7 } });
         Assert.Equal((0, 7, "22分钟"), (Mgr.Attrs[AttrId.AtkPercent], Mgr.Attrs[AttrId.CoinAddPercent], TextOf("enableTimeTxt")));
     }

@@ -15,10 +15,12 @@ public class CollectionTests : GameTest
         Assert.True(Sees("BookBtnRedPoint"));
 
         Tap("OpenBook");
-        Assert.Equal("攻击加成+0% (+2%)", TextOf("Set701/_attributeText"));
+        Assert.Equal(("攻击加成+0% (+2%)", true, false),
+            (TextOf("Set701/_attributeText"), Sees("Set701/_readyBg"), Sees("Set701/_grayMask")));
         Assert.DoesNotContain("level_up", Sound.Played);
         Tap("Set701/_upgradeBtn");
         Assert.Equal(("魔法入门Lv.1", "Lv1/2", "+2%"), (TextOf("Set701/_titleText"), TextOf("Set701/_levelText"), TextOf("AttackSum")));
+        Assert.Equal((false, true), (Sees("Set701/_readyBg"), Sees("Set701/_grayMask")));
         Assert.False(Sees("_upgradeBtn") || Sees("RedPoints") || Sees("BookBtnRedPoint"));
         Assert.Contains("level_up", Sound.Played);
 
@@ -40,6 +42,7 @@ public class CollectionTests : GameTest
             Assert.Equal((1, true), (Sight.All("RedPoints").Count(), Sees($"TabBtns[{tab}]/RedPoints")));
 
             Tap($"TabBtns[{tab}]");
+            Assert.Single(Sight.All("TabContents"));
             Assert.Equal((false, true), (Sees($"Set{id}/_GrayMask"), Sees($"Set{id + 1}/_GrayMask")));
             Tap("_upgradeBtn");
             Assert.Equal(($"{set.Name}Lv.1", false), (TextOf($"Set{id}/_titleText"), Sees("RedPoints")));

@@ -95,10 +95,14 @@ public class LeagueTests : GameTest
         Restart(away: TimeSpan.FromDays(20));
         long gear = ItemMgr.Ins.GetCount(ItemId.LeagueGear);
         OpenLeague();
+        Until("the chest is open", () => TextOf("rewardList") != "");
+        string promised = TextOf("rewardList");
         Tap("Sure");
-        Assert.True(IsOpen<LeagueReadyUIView>() && ItemMgr.Ins.GetCount(ItemId.LeagueGear) > gear);
+        Assert.Equal((true, promised), (IsOpen<LeagueReadyUIView>(), $"{ItemMgr.Ins.GetCount(ItemId.LeagueGear) - gear}"));
         Assert.Single(Sight.All("here"));
-        Assert.True(Sees($"Step[{LeagueMgr.Ins.LeagueDivision - Leagues.LowestDivision}]/here"));
+        string own = $"Step[{LeagueMgr.Ins.LeagueDivision - Leagues.LowestDivision}]";
+        Assert.Equal((true, RankingMatchDivisionConfigTable.Ins.Find(LeagueMgr.Ins.LeagueDivision)!.Division),
+            (Sees($"{own}/here"), TextOf(own)));
     }
 
     [Fact]
@@ -136,15 +140,18 @@ public class LeagueTests : GameTest
         Assert.True(Sees("ActivityItems/redPoint"));
         Tap("EnterLeague");
         RankingMatchDivisionConfig division = RankingMatchDivisionConfigTable.Ins.Find(LeagueMgr.Ins.LeagueDivision)!;
+        Assert.Equal(($"{division.Division}联赛", "1/1"), (TextOf("leagueName"), TextOf("leagueTicketsTxt")));
+        Assert.False(Sees("waiting") || Sees("noGroup"));
         string[] zones = ["降级区", "保持段位", "晋级区"], arrows = ["03", "04", "02"];
         foreach ((int index, int change) in division.DivisionChange.Index())
         {
-            var places = Enumerable.Range(1, Leagues.GroupSize).Select(rank => new LeaguesPlayer { Rank = rank }).ToList();
+            var places = Enumerable.Range(1, Leagues.GroupSize).Select(rank => new LeaguesPlayer { Rank = rank, Score = 900 - rank }).ToList();
             places[index].PlayerId = PlayerMgr.Ins.AccountInfo!.PlayerId;
             Receive(Game.LeaguesSeasonRankDetail,
                 new S2CLeaguesRankDetail { LeaguesLevel = division.TypeId - Leagues.LowestDivision, RankPlayers = { places } });
             Assert.Equal($"我的排名 {index + 1} · {zones[change + 1]}", TextOf("ownPlace"));
-            string row = $"LeagueRankItems[{index}]";
+            string row = $"LeagueRankItems[{index}]", place = index < LeagueItem.Medals ? "" : $"{index + 1} ";
+            Assert.Equal(($"{place}{899 - index}", true), (TextOf(row), Sees($"{row}/ownMark")));
             Assert.EndsWith($"{arrows[change + 1]}]", Sight.Find($"{row}/stateIcon").GetComponent<Image>()!.Picture);
             Assert.Equal(RankingMatchDivisionConfigTable.Ins.Find(division.TypeId + change)!.DivisionImage,
                 Sight.Find($"{row}/level").GetComponent<Image>()!.Picture);
@@ -159,6 +166,15 @@ public class LeagueTests : GameTest
         Assert.True(IsOpen<LeagueTipUIView>());
     }
 
+    [Fact]
+    public void A_ranking_whose_season_has_ended_on_the_way_says_so()
+    {
+        EnterGame();
+        Open<LeagueUIView>();
+        Until("it says so", () => Sees("noGroup"));
+        Assert.False(Sees("waiting"));
+    }
+
     [Theory]
     [InlineData(1, 2, "晋级成功！", 3, false)]
     [InlineData(1, 1, "段位不变", 4, true)]
@@ -171,7 +187,7 @@ public class LeagueTests : GameTest
         });
         string NameOf(int level) => RankingMatchDivisionConfigTable.Ins.Rows[level].Division;
         Assert.Equal((verdict, NameOf(from), NameOf(to)), (TextOf("verdictTxt"), TextOf("origionLevelTxt"), TextOf("targetLevelTxt")));
-        Assert.Equal((to > from, hasNumber), (Sees("cheers"), Sees("rankTxt")));
+        Assert.Equal((to > from, hasNumber, false), (Sees("cheers"), Sees("rankTxt") && TextOf("rankTxt") == $"{rank}", Sees("rewardObj")));
     }
 
     [Fact]
@@ -222,6 +238,7 @@ public class LeagueTests : GameTest
     {
         SignUp();
         int seconds = RankingMatchStageConfigTable.Ins.Rows[0].Time;
+        Assert.Equal(FirstBattle.StageName, TextOf("levelName"));
         Assert.Contains(TextOf("battleTime"), Enumerable.Range(seconds - 10, 11).Select(left => MathUtil.SecondToTime(left)));
         MainStageMgr.Ins.PauseGame(false);
         Until("the time is up", () => Mode.curStage == LeagueStage.Lose, seconds: 120);

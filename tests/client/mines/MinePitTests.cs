@@ -129,6 +129,7 @@ public class MinePitTests : GameTest
 
         Until("the reward shows", () => Sees("得到了奖励！"));
         Assert.Equal(("10", true), (TextOf("_pickaxeTr/_numText"), Sees("_pickaxeTr/_selectTag")));
+        Assert.Equal((true, false), (Sees("_bombTr/_removeAdGo"), Sees("_bombTr/_adGo")));
     }
 
     [Theory]
@@ -146,14 +147,15 @@ public class MinePitTests : GameTest
             UIRoot.CloseSingleUI<ShopRewardUIView>(true);
             OnServer(player => player.Pay(tool, player.Count(tool)));
         }
-        Assert.True(Sees($"{button}/_addBubbles"));
+        int limit = AdvertisementConfigTable.Ins.Find(MinePitResBtn.AdvertOf(tool))!.DailyLimit;
+        Assert.Equal(($"{limit - 2}/{limit}", true), (Offers($"{button}/_adBtn"), Sees($"{button}/_addBubbles")));
         OnServer(player =>
         {
             int advert = MinePitResBtn.AdvertOf(tool);
-            player.Get<Kestrune.Server.Adverts>().Of(advert).Watched = AdvertisementConfigTable.Ins.Find(advert)!.DailyLimit;
+            player.Get<Kestrune.Server.Adverts>().Of(advert).Watched = limit;
             player.Resend(Game.AdModuleInfo);
         });
-        Assert.False(Sees($"{button}/_addBubbles"));
+        Assert.Equal(($"(0/{limit})", false), (Offers($"{button}/_adBtn"), Sees($"{button}/_addBubbles")));
     }
 
     [Fact]

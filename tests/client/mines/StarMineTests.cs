@@ -19,19 +19,27 @@ public class StarMineTests : GameTest
         Play(0.5f);
         Tap("_entranceBtns[2]");
         Assert.Equal(("开发奶酪星", "在开采等级2解锁"), (TextOf("taskText"), TextOf($"{Second}/lockTips")));
+        Assert.Equal((true, false), (Sees("taskUnfinished"), Sees("btnTask/finished")));
         Tap($"{Second}/btnStarInfo");
         Assert.False(IsOpen<StarInfoUIView>());
 
         Tap($"{First}/btnUnlevel");
+        Assert.Equal(("开发 5000", "lockGo"), (Offers("btnUpgrade"), Seat()));
         Tap("btnUpgrade");
         Assert.Equal(("Lv1.奶酪星", QuestState.Claimable), (TextOf("starTitle"), QuestMgr.Ins.GetMainQuestState()));
+        Assert.Equal(("addGo", "LV：1"), (Seat(), TextOf("lockLevel")));
         Tap("btnHero");
         Tap("100002");
         Tap("btnBattle");
         Assert.Equal((100001, "解除"), (StarMineMgr.Ins.GetStarHero(FirstStar), TextOf("btnBattle")));
         Tap("StarMHeroUIView/btnClose");
+        Assert.Equal("hero", Seat());
         Tap("StarInfoUIView/btnClose");
+        long coins = ItemMgr.Ins.GetCount(Bronze);
+        Assert.Equal((false, "领取"), (Sees("taskUnfinished"), TextOf("btnTask/finished")));
+        string reward = TextOf("btnTask/rewardCount");
         Tap("btnTask");
+        Assert.Equal(reward, AttrUtil.Short(ItemMgr.Ins.GetCount(Bronze) - coins));
         Assert.Equal(("将奶酪星升到2级", AttrUtil.Short(ItemMgr.Ins.GetCount(Bronze))), (TextOf("taskText"), TextOf("tongCount")));
 
         Driver.Restart(away: TimeSpan.FromDays(1));
@@ -47,12 +55,14 @@ public class StarMineTests : GameTest
             Until($"level {level} is announced", () => Sees("upLevel") && TextOf("upLevel") == $"{level}");
             Assert.Equal(0, continued);
             MiningLevelConfig row = MiningLevelConfigTable.Ins.Find(level)!;
-            Assert.Equal((ItemConfigTable.Ins.Find(row.ItemId)!.Name, $"x{row.Value}"),
-                (TextOf("StarMUpRewardUIView/rewardName"), TextOf("StarMUpRewardUIView/rewardText")));
+            Assert.Equal((ItemConfigTable.Ins.Find(row.ItemId)!.Name, $"x{row.Value}", $"掠夺奖励量+{ExactBonus.Percent(row.MiningBonus)}"),
+                (TextOf("StarMUpRewardUIView/rewardName"), TextOf("StarMUpRewardUIView/rewardText"), TextOf("upAttr")));
             Tap("StarMUpRewardUIView/btnConfirm");
         }
         Assert.Equal((1, true), (continued, Sees($"{Second}/btnUnlevel")));
         Assert.Empty(Driver.Tips);
+
+        static string Seat() => Sees("unlockRoot/heroIcon") ? "hero" : string.Join(' ', new[] { "lockGo", "addGo" }.Where(Sees));
     }
 
     [Theory]
@@ -69,9 +79,11 @@ public class StarMineTests : GameTest
             Tap("btnAddTime");
             WatchAdvert();
             Until("it is sped up", () => Sees("speeding"));
+            Assert.Matches("^(60:00|59:5.)$", TextOf("timeText"));
             Tap("StarMSpeedUIView/btnClose");
             Assert.Equal(before, Counted);
         }
+        Assert.Equal(spedUp, Sees("speedingGo"));
         Driver.Pass(TimeSpan.FromMinutes(minutes + 1));
         Play(0.5f);
 
@@ -87,9 +99,9 @@ public class StarMineTests : GameTest
         Tap($"{First}/btnStarInfo");
         int price = int.Parse(TextOf("coinCount"));
         SetCoins(price - 1);
-        Assert.NotEqual(Color.White, PriceColor());
+        Assert.Equal((false, $"(升级 {price})"), (PriceColor() == Color.White, Offers("btnUpgrade")));
         SetCoins(price);
-        Assert.Equal(Color.White, PriceColor());
+        Assert.Equal((true, $"升级 {price}"), (PriceColor() == Color.White, Offers("btnUpgrade")));
         Tap("btnUpgrade");
         Assert.Equal(("Lv7.奶酪星", 0), (TextOf("starTitle"), ItemMgr.Ins.GetCount(Bronze)));
         Assert.True(int.Parse(TextOf("coinCount")) > price);
@@ -134,6 +146,7 @@ public class StarMineTests : GameTest
         OpenWeeksMine();
         Tap($"{Second}/btnStarInfo");
         (string speed, string most) = (TextOf("speedRewardText"), TextOf("maxRewardText"));
+        Assert.Equal(("丰饶", "每1800秒：", "LV：40"), (TextOf("starTypeText"), TextOf("speedItemText"), TextOf("heroLevel")));
         Tap("StarInfoUIView/btnClose");
         long before = Counted;
         Driver.Pass(TimeSpan.FromSeconds(StarListConfigTable.Ins.Find(star)!.TimePerMining));
@@ -141,7 +154,9 @@ public class StarMineTests : GameTest
         PassDays(3);
         Assert.Equal(most, AttrUtil.Short(StarMineMgr.Ins.GetRun(StarMineMgr.Ins.StarInfos[star]).Amount(TimeUtil.ServerTime)));
 
+        Assert.Equal("全部收取", Offers("btnGatherAll"));
         Tap("btnGatherAll");
+        Assert.Equal("(全部收取)", Offers("btnGatherAll"));
         Assert.All(Sight.All("starItemList"), item => Assert.Equal(0, item.GetComponent<StarItemScript>()!.Amount));
     }
 
@@ -151,12 +166,21 @@ public class StarMineTests : GameTest
         OpenWeeksMine();
         int level = StarMineMgr.Ins.MineLevel, needed = MiningLevelConfigTable.Ins.Find(level)!.Exp;
         Assert.Equal(($"{level}", $"{StarMineMgr.Ins.MineExp}/{needed}"), (TextOf("StarMMainUIView/levelText"), TextOf("expText")));
+        (int Star, string Says, bool IsGrey)[] stars =
+            [(0, "Lv6 奶酪星 满", false), (3, "Lv2 发条星 派遣", false), (5, "Lv0 冰棱星 开发", false), (6, "在开采等级15解锁", true)];
+        Assert.All(stars, it => Assert.Equal((it.Says, it.IsGrey),
+            (TextOf($"starItemList[{it.Star}]"), Sight.Find($"starItemList[{it.Star}]/starIcon").GetComponent<Image>()!.IsGrey())));
+        Assert.Equal((false, true), (Sees($"{First}/mineEffect"), Sees($"{Second}/mineEffect")));
         Tap("btnStarLevel");
-        foreach (StarMLevelListItem row in Sight.Find(nameof(StarMLevelUIView)).GetComponentsInChildren<StarMLevelListItem>())
+        var rows = Sight.Find(nameof(StarMLevelUIView)).GetComponentsInChildren<StarMLevelListItem>();
+        foreach (StarMLevelListItem row in rows)
         {
             int rowLevel = int.Parse(row.levelText.Content);
-            Assert.Equal((rowLevel <= level, rowLevel == level), (row.gettedMark.ActiveSelf, row.curBg.ActiveSelf));
+            Assert.Equal((rowLevel <= level, rowLevel < level, rowLevel == level, rowLevel > level),
+                (row.gettedMark.ActiveSelf, row.gettedBg.ActiveSelf, row.curBg.ActiveSelf, row.bg.ActiveSelf));
         }
+        Assert.Equal(["9 解锁蜜糖星 掠夺奖励量+20% New", "10 星辰金币 掠夺奖励量+22.5% x1000"],
+            rows.Take(2).Select(row => Sight.TextOf(row.GameObject)));
         Tap("StarMLevelUIView/btnClose");
         Tap("btnShop");
         Assert.True(!IsOpen<StarMMainUIView>() && Sees("装备召唤"));
@@ -181,10 +205,15 @@ public class StarMineTests : GameTest
         OpenWeeksMine();
         int hero = StarMineMgr.Ins.GetStarHero(FirstStar + 2);
         Tap("starItemList[3]/btnDispatch");
+        Assert.Equal(["2 43 小凯 岩石 开采中", "9级 皮诺 元素 开采中", "未拥有 碧碧 丰饶"],
+            new[] { 0, 2, 4 }.Select(cell => TextOf($"heroCell[{cell}]")));
+        Assert.Equal([false, true],
+            new[] { 2, 4 }.Select(cell => Sight.Find($"heroCell[{cell}]/heroImage").GetComponent<Image>()!.IsGrey()));
+        Assert.Equal(("发条星", "合适等级：LV30", false), (TextOf("titleText"), TextOf("starNeedLevel"), Sees("StarMHeroUIView/heroIcon")));
         Tap($"{hero}");
         Assert.False(Sees("tips"));
         Tap("btnBattle");
-        Assert.StartsWith("英雄等级不足，奖励减少", TextOf("tipsText"));
+        Assert.Equal("英雄等级不足，奖励减少95.45%", TextOf("tipsText"));
         Assert.Equal((0, hero), (StarMineMgr.Ins.GetStarHero(FirstStar + 2), StarMineMgr.Ins.GetStarHero(FirstStar + 3)));
 
         Assert.True(Sees($"{Cell(hero)}/gathering") && Sees($"{Cell(hero)}/bgSelect"));

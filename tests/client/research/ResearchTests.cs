@@ -21,6 +21,7 @@ public class ResearchTests : GameTest
     public void A_research_ends_before_the_players_eyes_or_while_he_is_away()
     {
         Arrive(Sample.New);
+        Assert.StartsWith("(研究", Offers("UpgradeBtn"));
         Tap("UpgradeBtn");
         Assert.False(Mgr.IsResearching || Sees("GuideRow/GuideItem/_redPoint") || IsOpen<FlyTipsUIView>());
 
@@ -28,6 +29,7 @@ public class ResearchTests : GameTest
         Give(ItemId.Ore, price);
         Assert.True(Mgr.HasRedPoint && Sees("GuideRow/GuideItem/_redPoint"));
         Assert.Equal((AttrUtil.Short(price), "攻击加成+4%"), (TextOf("needMineText"), TextOf("NextAttText")));
+        Assert.StartsWith("研究", Offers("UpgradeBtn"));
         string time = TextOf("UpgradeTimeText");
         Tap("UpgradeBtn");
         Assert.Equal(("磨刀石Lv.1...", time), (TextOf("ResearchingName"), TextOf("ResearchingTime")));
@@ -57,18 +59,27 @@ public class ResearchTests : GameTest
         WatchAdvert();
         Assert.Equal(("(4/5)", "50"), (TextOf("AdLeftTimeText"), TextOf("DiamonAccelerateText")));
 
-        OnServer(player => player.Pay(ItemId.Diamond, player.Count(ItemId.Diamond) - 50));
+        OnServer(player => player.Pay(ItemId.Diamond, player.Count(ItemId.Diamond) - 49));
+        Play(1);
+        Assert.StartsWith("(", Offers("DiamonAccelerateBtn"));
+        Give(ItemId.Diamond, 1);
+        Play(1);
+        Assert.False(Offers("DiamonAccelerateBtn").StartsWith('('));
         Tap("DiamonAccelerateBtn");
         Tap("太好了");
         Assert.Equal((0, "火药配方Lv.4", false),
             (PlayerMgr.Ins.DiamonCount, TextOf("ResearchName"), Sees("ResearchingContent")));
+        Assert.Equal("4/5", TextOf("Node7"));
         Tap("Node8");
         Give(ItemId.Ore, 1);
         Assert.True(Sees("UnActiveBtn") && Sees("Node8/_lock") && !Sees("UpgradeBtn"));
+        Assert.Equal(("体力加成+32%", true, false), (TextOf("StaticAttText"), IsGrey("Node8"), IsGrey("Node7")));
         Tap("Node5");
         Assert.True(Sees("MaxBtn") && !Sees("UnActiveBtn"));
         Assert.Equal((true, false), (Sees("Node5/_MaxLvTag"), Sees("Node8/_MaxLvTag")));
         Assert.Equal((true, false), (Sees("Node5/_selectedTag"), Sees("Node8/_selectedTag")));
+
+        static bool IsGrey(string node) => Sight.Find($"{node}/_icon").GetComponent<Image>()!.IsGrey();
     }
 
     [Fact]

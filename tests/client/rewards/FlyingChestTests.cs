@@ -78,7 +78,7 @@ public class FlyingChestTests : GameTest
         {
             AwaitChest();
             Tap("ChestBtn");
-            Assert.False(Sees("CancelBtn"));
+            Assert.Equal((false, true), (Sees("CancelBtn"), Sees("NonAdTag")));
             Tap("GetRewardBtn");
         }
         Pass(TimeSpan.FromMinutes(9));

@@ -14,12 +14,15 @@ public class HeroDiaryTests : GameTest
         Tap("OpenSevenDay");
         Tap("第3天");
         Assert.Equal((Met(first), "任务完成：1/35"), (TextOf("QuestRow[0]/_titleText"), TextOf("QuestCompleteText")));
+        Assert.All(["TabBtn/Chosen", "TabBtn/Dot", "_finishTag"], mark => Assert.Single(Sight.All(mark)));
+        Assert.Equal("一键领取", Offers("GetAllRewardBtn"));
 
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("QuestRow[0]/_itemBtn");
         Tap("一键领取");
         Assert.Equal((diamonds + PairText.Count(first.Reward), "1"), (PlayerMgr.Ins.DiamonCount, TextOf("ProgressText")));
         Assert.Equal((Met(first), false), (TextOf("QuestRow[4]/_titleText"), Sees("SevenDayRedPoint")));
+        Assert.Equal("(一键领取)", Offers("GetAllRewardBtn"));
 
         PassDays(2);
         Tap("第3天");

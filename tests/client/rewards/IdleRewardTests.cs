@@ -19,7 +19,7 @@ public class IdleRewardTests : GameTest
         Tap("OpenPlace");
         var gain = PlayerMgr.Ins.GetCoinCountBigInt() - before;
         int minutes = Math.Min(hours * 60, PlaceMgr.Ins.MaxCollectionTime / 60);
-        Assert.Equal($"收集 {minutes} 分钟", TextOf("collectTimeTxt"));
+        Assert.Equal(($"收集 {minutes} 分钟", "最多累积12小时", false), (TextOf("collectTimeTxt"), TextOf("limitTxt"), Sees("noItems")));
         Assert.Equal((AttrUtil.Short(gain), $"{AttrUtil.Short(gain / minutes)}/m"), (TextOf("coinTxt"), TextOf("earningTxt")));
         Assert.Equal($"{ItemMgr.Ins.GetCount(ItemId.ExpStone)}", TextOf("rewardList"));
 
@@ -60,7 +60,10 @@ public class IdleRewardTests : GameTest
     {
         EnterGame(Sample.Week);
         HoldFight();
+        long essence = ItemMgr.Ins.GetCount(ItemId.TraitEssence);
         Tap("OpenPlace");
+        Play(0.5f);
+        Assert.Contains($"{ItemMgr.Ins.GetCount(ItemId.TraitEssence) - essence}", TextOf("rewardList").Split(' '));
         var before = PlayerMgr.Ins.GetCoinCountBigInt();
         Tap("GetEx");
         Tap("ClickSure");

@@ -11,10 +11,12 @@ public class MailTests : GameTest
         Tap("OpenMail");
         Tap("阅读");
         Assert.Contains("欢迎", TextOf("detailText"));
+        Assert.Equal(("欢迎加入冒险队", "领取", false), (TextOf("topicText"), Offers("MailDetailUIView/btnRead"), Sees("gettedGo")));
         Tap("MailDetailUIView/btnRead");
         UIRoot.CloseSingleUI<ShopRewardUIView>(true);
         Tap("MailDetailUIView/btnRead");
         Assert.Equal(("邮件奖励已领取", 300), (Sight.Tip, PlayerMgr.Ins.DiamonCount));
+        Assert.Equal(("(已领取)", true), (Offers("MailDetailUIView/btnRead"), Sees("gettedGo")));
         Tap("MailDetailUIView/btnClose");
 
         Tap("btnReward[1]");
@@ -30,7 +32,7 @@ public class MailTests : GameTest
         HoldFight();
         Assert.Equal((false, true), (Sees("mailRedPoint"), Sees("mailAdPoint")));
         Tap("OpenMail");
-        Assert.Equal(("已领取", 1), (TextOf("readText"), Sight.All("newGo").Count()));
+        Assert.Equal(("(已领取)", 1), (Offers("btnRead"), Sight.All("newGo").Count()));
         Tap("btnDelete");
         Assert.False(Sees("btnGet"));
         Tap("btnAdGet");

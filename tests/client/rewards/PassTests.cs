@@ -10,7 +10,12 @@ public class PassTests : GameTest
     {
         OpenPass();
         OnServer(player => player.Report(Goal.DungeonRuns, 3));
-        Assert.Equal("挑战副本3次", Tasks[0]);
+        Assert.Equal(("挑战副本3次", true), (Tasks[0], Sees("taskRedPoint")));
+        string[] rows = [.. Sight.All("TaskRow").Select(Sight.TextOf)];
+        Assert.Equal(
+            ["25 挑战副本3次 3/3 每日任务 17小时 领取", "120 击败3000个敌人 320/3000 每周任务 5天17小时 高级通行证",
+                "100 在矿山挖掘150次 0/150 每周任务 5天17小时 进行中", "25 登录游戏 1/1 每日任务 17小时 已领取"],
+            [rows[0], rows[4], rows[5], rows[^1]]);
 
         Tap("TaskRow[0]/ClickBtn");
         Play(1.5f);
@@ -27,7 +32,9 @@ public class PassTests : GameTest
         int golden = BattlePassTaskConfigTable.Ins.Rows.Count(task => task.IsSenior == BattlePassTaskConfigTable.Senior);
         Assert.Equal(golden, Sight.All("lockObj").Count());
         Tap("ClickReward");
-        Assert.Equal((2, 8), (Sight.All("NormalReward/light").Count(), Sight.All("RewardRow/Progress").Count()));
+        Assert.Equal([2, 8, 22],
+            new[] { "NormalReward/light", "RewardRow/Progress", "NormalReward/disable" }.Select(mark => Sight.All(mark).Count()));
+        Assert.True(Sees("HigherReward/locked") && !Sees("NormalReward/locked"));
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("RewardRow[5]/HigherReward");
         Assert.Equal(diamonds, PlayerMgr.Ins.DiamonCount);
@@ -41,7 +48,7 @@ public class PassTests : GameTest
         Tap("PassportBuyUIView/Close");
 
         Tap("RewardRow[5]/HigherReward");
-        int reward = PairText.Count(PassportMgr.Ins.GetReward(6, PassportMgr.PassportHigherType)!.Reward);
+        int reward = int.Parse(TextOf("RewardRow[5]/HigherReward"));
         Assert.Equal(("获得奖励！", diamonds + reward), (TextOf("ShopRewardUIView/title"), PlayerMgr.Ins.DiamonCount));
         Assert.True(Sees("RewardRow[5]/HigherReward/rewarded"));
         Hands.Press(Key.Escape);
@@ -74,9 +81,10 @@ public class PassTests : GameTest
         Tap("NavToBest");
         Play(1);
         Assert.True(Sight.Find("RewardObj").Rect.CanvasArea.Contains(Sight.Find("RewardRow[19]").Rect.CanvasArea.Center));
+        Assert.Equal("20 1000", TextOf("RewardRow[19]"));  // a single hero has no count
 
         Tap("ClickBuy");
-        Assert.Contains(hero, TextOf("heroTxt"));
+        Assert.All(["heroTxt", "inviteTxt"], text => Assert.Contains(hero, TextOf(text)));
     }
 
     [Fact]
@@ -84,9 +92,9 @@ public class PassTests : GameTest
     {
         OpenPass(Sample.Top);
         Receive(Game.BattlepassProgressUpdate, new S2CBattlepassProgress { Level = 2, BattlepassExp = 150 });
-        Assert.Equal((2, "已拥有"), (PassportMgr.Ins.PassportLevel, TextOf("buyPriceTxt")));
+        Assert.Equal((2, "(高级通行证 已拥有)"), (PassportMgr.Ins.PassportLevel, Offers("ClickBuy")));
         Receive(Game.BattlepassProgressUpdate, new S2CBattlepassProgress { Level = 2, BattlepassExp = 150, IsVipBattlePass = false });
-        Assert.StartsWith("￥", TextOf("buyPriceTxt"));
+        Assert.Equal("高级通行证 ￥45", Offers("ClickBuy"));
     }
 
     [Fact]

@@ -31,7 +31,8 @@ public class ShopSceneTests : GameTest
         Assert.Equal("领取条件不满足哦~", Sight.Tip);
         Tap("FirstPayRewardUIView/Close");
 
-        Assert.False(Sees("giftWindow/soldOut"));
+        Assert.False(Sees("giftWindow/soldOut") || Sees("giftWindow/tips"));
+        Assert.Equal("3倍\r\n超值", TextOf("giftWindow/jiazhiTxt"));
         Pay("giftWindow/buyBtn");
         Assert.Equal([false, true, true, true], Sight.All("giftWindow/buyBtn").Select(button => button.GetComponent<FlagButton>()!.Interactable));
         Assert.Equal(("新手启程礼包(1/1)", 1), (TextOf("giftWindow/titleTxt"), Sight.All("giftWindow/soldOut").Count()));
@@ -70,8 +71,10 @@ public class ShopSceneTests : GameTest
     {
         const string Pack = "diamondItems[2]/";
         OpenShop("OpenDailyShop");
-        Assert.Equal(("+7500", "+300"), (TextOf(Pack + "exCountWeekly"), TextOf(Pack + "exCount")));
+        Assert.Equal(("x7500", "+7500", "+300"), (TextOf(Pack + "diamondCount"), TextOf(Pack + "exCountWeekly"), TextOf(Pack + "exCount")));
+        long before = PlayerMgr.Ins.DiamonCount;
         Pay(Pack + "buyBtn");
+        Assert.Equal(before + 7500 + 7500 + 300, PlayerMgr.Ins.DiamonCount);
         Assert.Equal(("+300", false), (TextOf(Pack + "exCountWeekly"), Sees(Pack + "weeklyTitle")));
     }
 

@@ -123,7 +123,7 @@ public class SummonSceneTests : GameTest
         OpenSummons(diamonds: 0);
         Assert.True(Sees("summonAdPoint"));
         Tap(Panel + "summon_ad_Btn");
-        Assert.Equal("下一次召唤12次", TextOf("nextCount"));
+        Assert.Equal(("看一段广告，免费召唤11次", "下一次召唤12次"), (TextOf("nowCount"), TextOf("nextCount")));
         Tap("WatchAd");
         Until("the advert begins", IsOpen<DesktopAdUIView>);
         Play(8.1f);
