@@ -54,7 +54,8 @@ public class ResearchTests : GameTest
     public void An_advert_skips_half_an_hour_and_diamonds_the_rest()
     {
         Arrive(Sample.Week);
-        Assert.Equal(("火药配方Lv.3", "350"), (TextOf("ResearchName"), TextOf("DiamonAccelerateText")));
+        Assert.Equal(("火药配方Lv.3", "攻击加成+84%", "350"),
+            (TextOf("ResearchName"), TextOf("curAttText"), TextOf("DiamonAccelerateText")));
         Tap("AdAccelerateBtn");
         WatchAdvert();
         Assert.Equal(("(4/5)", "50"), (TextOf("AdLeftTimeText"), TextOf("DiamonAccelerateText")));

@@ -57,6 +57,7 @@ public class FlyingChestTests : GameTest
         HoldFight();
         Open<FlyingChestUIView>(1001);
         Tap("ChestBtn");
+        Assert.Equal((true, false), (Sees("AdTag"), Sees("NonAdTag")));
         string promised = TextOf("DesText_2");
         var before = PlayerMgr.Ins.GetCoinCountBigInt();
         Pass(Interval);

@@ -15,7 +15,7 @@ public class HeroDiaryTests : GameTest
         Tap("第3天");
         Assert.Equal((Met(first), "任务完成：1/35"), (TextOf("QuestRow[0]/_titleText"), TextOf("QuestCompleteText")));
         Assert.All(["TabBtn/Chosen", "TabBtn/Dot", "_finishTag"], mark => Assert.Single(Sight.All(mark)));
-        Assert.Equal("一键领取", Offers("GetAllRewardBtn"));
+        Assert.Equal((6, "一键领取"), (Sight.All("TabBtn/Lock").Count(), Offers("GetAllRewardBtn")));
 
         long diamonds = PlayerMgr.Ins.DiamonCount;
         Tap("QuestRow[0]/_itemBtn");
@@ -61,6 +61,8 @@ public class HeroDiaryTests : GameTest
         HoldFight();
         Tap("OpenSevenDay");
         Assert.StartsWith("剩余时间：16:59", TextOf("LeftTimeText"));  // from the last noon to five in the morning
+        Assert.Equal(["累计登录天数 7/7 250 领取", "挑战副本 0/45 10 进行中"], new[] { 1, 4 }.Select(row => TextOf($"QuestRow[{row}]")));
+        Assert.Equal("500 6", TextOf("ProgressItemViewTemp[0]"));
         Tap("一键领取");
         Assert.Equal(0, QuestMgr.Ins.heroFnishCount);
         Tap("ProgressItemViewTemp[3]/_btn");

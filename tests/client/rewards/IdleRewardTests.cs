@@ -66,10 +66,11 @@ public class IdleRewardTests : GameTest
         Assert.Contains($"{ItemMgr.Ins.GetCount(ItemId.TraitEssence) - essence}", TextOf("rewardList").Split(' '));
         var before = PlayerMgr.Ins.GetCoinCountBigInt();
         Tap("GetEx");
+        string offered = TextOf("exCoinGet");
         Tap("ClickSure");
         Tap("WatchAd");
         WatchAdvert();
-        Assert.Equal(PlaceMgr.Ins.ExtraCoins, $"{PlayerMgr.Ins.GetCoinCountBigInt() - before}");
+        Assert.Equal(offered, AttrUtil.Short(PlayerMgr.Ins.GetCoinCountBigInt() - before));
         Assert.Matches(@"^1(19|20)分钟\s+下次额外奖励$", TextOf("exTimeTxt"));
 
         Tap("Get");

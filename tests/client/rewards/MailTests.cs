@@ -48,6 +48,9 @@ public class MailTests : GameTest
         EnterGame(Sample.Week);
         HoldFight();
         Tap("OpenMail");
+        Assert.Equal(["15 新 来自风车村的感谢信 5天到期 阅读", "300 欢迎加入冒险队 29天到期 已领取"],
+            new[] { 0, 5 }.Select(row => TextOf($"mailItemPrefab[{row}]")));
+        Assert.Equal((false, true), (Sees("mailItemPrefab[0]/getted"), Sees("mailItemPrefab[5]/getted")));
         Tap("btnGetAll");
         Assert.True(IsOpen<ShopRewardUIView>());
         Assert.All(Driver.Read(player => player.Get<Mailbox>().Letters.Where(mail => mail.HasReward)), mail => Assert.True(mail.NeedsAdvert));

@@ -45,6 +45,7 @@ public class PassTests : GameTest
         Until("the payment sheet opens", IsOpen<DesktopPayUIView>);
         Tap("DesktopPayUIView/Pay");
         Until("the pass is owned", () => !IsOpen<DesktopPayUIView>() && TextOf("priceTxt") == "已拥有");
+        Assert.StartsWith("(", Offers("PassportBuyUIView/ClickBuy"));
         Tap("PassportBuyUIView/Close");
 
         Tap("RewardRow[5]/HigherReward");

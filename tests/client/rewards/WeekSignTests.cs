@@ -14,6 +14,7 @@ public class WeekSignTests : GameTest
         OpenModule(ModuleId.SignIn);
         Until("it opens", IsOpen<WeekSignUIView>);
         string promised = TextOf("WeekSignItems[0]/count");
+        Assert.Equal($"第1天 {promised} 钻石", TextOf("WeekSignItems[0]"));
         Tap("rewardBtn");
         Assert.Equal(promised, TextOf("ShopRewardUIView/name"));
 

@@ -32,7 +32,7 @@ public class ShopSceneTests : GameTest
         Tap("FirstPayRewardUIView/Close");
 
         Assert.False(Sees("giftWindow/soldOut") || Sees("giftWindow/tips"));
-        Assert.Equal("3倍\r\n超值", TextOf("giftWindow/jiazhiTxt"));
+        Assert.Equal(("x3000", "3倍\r\n超值"), (TextOf("giftWindow/reward"), TextOf("giftWindow/jiazhiTxt")));
         Pay("giftWindow/buyBtn");
         Assert.Equal([false, true, true, true], Sight.All("giftWindow/buyBtn").Select(button => button.GetComponent<FlagButton>()!.Interactable));
         Assert.Equal(("新手启程礼包(1/1)", 1), (TextOf("giftWindow/titleTxt"), Sight.All("giftWindow/soldOut").Count()));
