@@ -26,7 +26,7 @@ public class ShopSceneTests : GameTest
     {
         OpenShop("OpenGiftShop");
         Tap("FirstPay");
-        Assert.Equal("完成任意一笔充值，即可领取", TextOf("stateTxt"));
+        Assert.Equal(("完成任意一笔充值，即可领取", true), (TextOf("stateTxt"), Offers("GetReward").StartsWith('(')));
         Tap("GetReward");
         Assert.Equal("领取条件不满足哦~", Sight.Tip);
         Tap("FirstPayRewardUIView/Close");
@@ -40,6 +40,7 @@ public class ShopSceneTests : GameTest
 
         Tap("FirstPay");
         Assert.StartsWith("感谢支持", TextOf("stateTxt"));
+        Assert.False(Offers("GetReward").StartsWith('('));
         Tap("GetReward");
         Until("the hero is shown", IsOpen<NewHeroObtainUIViewUIView>);
         Assert.False(Sees("firstPayObj"));

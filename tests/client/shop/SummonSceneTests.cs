@@ -137,6 +137,9 @@ public class SummonSceneTests : GameTest
         Pass(TimeSpan.FromMinutes(1));
         Play(0.2f);
         Assert.Equal(("召唤12次", "1/2"), (TextOf(Panel + "watch_ad_title"), TextOf(Panel + "watch_ad_cost")));
+        Tap(Panel + "summon_ad_Btn");
+        Assert.True(IsOpen<SummonWatchAdUIView>());
+        Tap("SummonWatchAdUIView/Close");
 
         int soon = (int)TimeUtil.ServerTime + 60;
         var last = new AdvertisementDto { TypeId = AdvertId.EquipmentSummon, Count = 2, UsedCount = 2, TotalCount = 2, NextTime = soon };
