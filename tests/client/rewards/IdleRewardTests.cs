@@ -25,7 +25,7 @@ public class IdleRewardTests : GameTest
 
         Tap("Get");
         Tap("PlaceExRewardUIView/Close");  // offered by itself, being due
-        Assert.False(Sees("OpenPlace"));
+        Assert.False(IsOpen<PlaceExRewardUIView>() || Sees("OpenPlace"));
         Pass(TimeSpan.FromMinutes(9));
         Assert.False(Sees("OpenPlace"));
         Pass(TimeSpan.FromMinutes(1));
