@@ -47,6 +47,8 @@ public sealed class PixelsTests : SceneTest, IDisposable
     [Fact]
     public void The_next_page_is_there_before_the_last_is_full()
     {
+        // A picture that another test has left on its way would count as work that comes first.
+        SeeingDevice.Collect();
         using var picture = new SkiaSharp.SKBitmap(60, 60);
         int first = Textures.Add(picture).Texture;
         while (_device.TextureCount == 1)
