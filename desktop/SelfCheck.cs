@@ -79,7 +79,9 @@ internal sealed class SelfCheck
 
     // ---- The steps
 
-    private static bool CanBeTapped() => LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect;
+    /// <summary>A tap counts once a player has had the time to see the screen.</summary>
+    private static bool CanBeTapped() =>
+        LoginMgr.Ins.HasGameNotice && TcpNetworkMgr.Ins.IsDisconnect && !PointerInput.Swallows(default);
 
     private bool TapIntoTheGame()
     {
