@@ -38,19 +38,25 @@ public sealed class MouseButtons
     {
         double from = _lastRead - Slack;
         _strokes.Clear();
-        _heard.RemoveAll(stroke => stroke.Time < from);
-        _ahead.RemoveAll(it => it.To < from - Slack);
+        // Most frames know of no stroke, and then cost no memory.
+        if (_heard.Count + _ahead.Count > 0) Forget(from);
         lock (_incoming)
             while (_incoming.TryDequeue(out Stroke stroke)) Add(stroke);
 
         for (int button = 0; button < Count; button++)
         {
             // One that was held before was let go first.
-            AddUnheard(new Stroke(button, IsPress: false), from, now, told);
-            AddUnheard(new Stroke(button, IsPress: true), from, now, told);
+            if (told(button, false)) AddUnheard(new Stroke(button, IsPress: false), from, now);
+            if (told(button, true)) AddUnheard(new Stroke(button, IsPress: true), from, now);
         }
         _lastRead = now;
         return _strokes;
+    }
+
+    private void Forget(double before)
+    {
+        _heard.RemoveAll(stroke => stroke.Time < before);
+        _ahead.RemoveAll(it => it.To < before - Slack);
     }
 
     private void Add(Stroke stroke)
@@ -61,9 +67,9 @@ public sealed class MouseButtons
         else _strokes.Add(stroke);
     }
 
-    private void AddUnheard(Stroke stroke, double from, double now, Func<int, bool, bool> told)
+    private void AddUnheard(Stroke stroke, double from, double now)
     {
-        if (!told(stroke.Button, stroke.IsPress) || _heard.Exists(it => IsSame(it, stroke))) return;
+        if (_heard.Exists(it => IsSame(it, stroke))) return;
         _strokes.Add(stroke);
         _ahead.Add((stroke, from, now));
     }

@@ -2,7 +2,7 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Whenever its object is shown, all below it stays unseen for the few frames until its pictures and letters have their pixels:
-/// nobody shall see a window come together. Until it has been seen, the pointer gets no further than to it.
+/// nobody shall see a window come together. Until it has been seen, nothing below it hears a press.
 /// </summary>
 public sealed class Curtain : Component
 {

@@ -58,4 +58,18 @@ public class MouseButtonsTests
                 .Select(stroke => stroke.At != null ? '?' : stroke.IsPress ? 'p' : 'r'))));
         Assert.Equal("prpr", read);
     }
+
+    [Fact]
+    public void A_frame_without_a_stroke_allocates_nothing()
+    {
+        var mouse = new MouseButtons();
+        mouse.Hear(new(0, IsPress: true, default(Vector2), Time: 0));
+        double now = 0;
+        for (int frame = 0; frame < 10; frame++) Read();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 100; frame++) Read();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Read() => mouse.Read(now += 0.016, static (_, _) => false);
+    }
 }
