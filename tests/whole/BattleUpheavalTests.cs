@@ -113,8 +113,16 @@ public class BattleUpheavalTests : WholeGameTest
         Begin(name);
         if (name == Raid) ReachLastLayer();
         int before = Passed(name);
-        if (isWon && !IsForScore(name)) Until("the banner shows", () => Sees("victroy") || KillAll(), seconds: 60);
-        else Kill(Hero);
+        if (isWon && !IsForScore(name))
+        {
+            Until("the banner shows", () => Sees("victroy") || KillAll(), seconds: 60);
+            Play(0.1f);
+            Assert.False(Sees("撤退"));
+        }
+        else
+        {
+            Kill(Hero);
+        }
 
         if (then == Deed.LastBlow && isWon) Kill(Hero);
         if (then == Deed.LastBlow && !isWon) KillAll();

@@ -75,7 +75,6 @@ public sealed class DungeonEntrance : UIParts
         entranceRoot.SetActive(!isFight && !isRaid);
         jijieRoot.GameObject.SetActive(isRaid);
         battleRoot.SetActive(isFight);
-        btnEscape_Jijie.GameObject.SetActive(isRaid);
         if (isFight && DungeonConfigTable.Ins.Find(DungeonMgr.Ins.curDungeonId) is { } dungeon)
         {
             (battleName.Content, battleText.Content) = (dungeon.DungeonName, dungeon.Desc);
@@ -87,6 +86,7 @@ public sealed class DungeonEntrance : UIParts
     protected override void Update()
     {
         btnEscape.GameObject.SetActive(GameRules.GameMode is DungeonGameMode { CanEscape: true });
+        btnEscape_Jijie.GameObject.SetActive(GameRules.GameMode is HeroStageGameMode { CanEscape: true });
         bool isDue = SecondsToRefill < 0;
         if (isDue && !sendRefresh) DungeonMgr.Ins.ReqDungeonList();
         sendRefresh = isDue;
