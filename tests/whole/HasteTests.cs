@@ -24,6 +24,7 @@ public class HasteTests : WholeGameTest
     private double _now;
     private double? _seenAt;
     private Spot? _awaited;
+    private int _day;
 
     private sealed record Spot(string Part, Vector2 At);
 
@@ -53,6 +54,10 @@ public class HasteTests : WholeGameTest
     private void LookAround(string way)
     {
         Driver.CurtainSeconds = 0;
+        // A new day puts other buttons there, as a free start in place of one for diamonds.
+        int today = Driver.Read(player => player.Clock.Today);
+        if (today != _day) _spots.Clear();
+        _day = today;
         if (!_spots.ContainsKey(way))
         {
             Enter(way);
