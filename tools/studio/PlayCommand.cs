@@ -90,8 +90,12 @@ internal sealed class PlayCommand(GameDriver game, Photographer photographer)
             if (IsOver()) continue;
             game.Settle();
             photographer.Save(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{step}.png"));
-            if (guide.GuideController.AwaitedTap != null) game.TapGuide();
-            game.Until("the step ends", IsOver);
+            game.Until("the step ends", () =>
+            {
+                // Like a player, it taps again where the first tap came before he could have seen what it is for.
+                if (!IsOver() && guide.GuideController.AwaitedTap != null) game.TapGuide();
+                return IsOver();
+            });
             if (guide.CurGuideId == 0) game.Play(1);
         }
         game.FollowGuide();
