@@ -2,7 +2,8 @@ using Kestrune.Bot;
 
 return args switch
 {
-    [] => FirstEvening.Check(),
+    [] => FirstEvening.Check(Adverts.None),
+    ["evening", var word] when Share(word) is { } share => FirstEvening.Check(share),
     ["month"] => Month.CheckBoth(),
     ["month", var word] when Share(word) is { } share => Month.Check(share),
     ["month", var word, var days] when Share(word) is { } share && int.TryParse(days, out int count) => Month.Show(share, count),
@@ -17,6 +18,7 @@ static int Usage()
     Console.Error.WriteLine("""
         dotnet run --project tools/bot -c Release -- ...
           (nothing)               the first evening of two hours, and whether it keeps its promises
+          evening half|none       the same with half of the adverts, or with none
           MINUTES [FOLDER]        that long without a break; ./play --data FOLDER goes on from there
           month                   thirty days with half of the adverts and with none, and whether they keep their promises
           month half|none [DAYS]  one of the two; with DAYS so many, and only quests and faults are judged

@@ -19,22 +19,21 @@ internal static class Campaign
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
     private const int KingsOffset = 1000;
 
-    // Health leaps while the summons and the gold dungeon open. Then comes the first evening of somebody who stays for two hours. The
-    // first draws make one player many times as strong as another, so no stretch of it may be a wall: each stage asks for about as much
-    // more as the coins of a few minutes buy. It leaps again in the first week, when every system is young, and follows the slowing
-    // player from there: where the first month ends, a poor day must still bring some stages. It is steep again where only stronger
-    // ones come. Attack follows his health in the same way.
+    // Health leaps while the summons and the gold dungeon open. Then comes the first evening of somebody who stays for two hours: each
+    // stage asks for about as much more as the coins of a few minutes buy, for him and for those whom adverts carry further. It is
+    // steeper in the first week, when every system is young, and follows the slowing player from there: where the first month ends, a
+    // poor day must still bring some stages. Then only stronger ones come. Attack follows his health in the same way.
     private static readonly Growth _hp =
-        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.165), (45, 1.2), (66, 1.17),
-            (92, 1.4), (110, 1.32), (125, 1.25), (165, 1.114), (262, 1.165), (345, 1.24));
+        new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.165), (37, 1.2), (60, 1.235), (88, 1.215),
+            (102, 1.27), (140, 1.2), (185, 1.12), (262, 1.16), (339, 1.24));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
             (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
 
     // What gathers during an absence grows evenly, for the attributes' ladders must last. Kills pay far more in the first evening, when
     // nothing else makes a waiting player stronger; the later stages take most of that back, and leave him something to buy in every visit.
-    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (66, 1.04), (165, 1.03));
-    private static readonly Growth _gold = new((1, 1.25), (25, 1.07), (31, 1.175), (58, 1.135), (92, 1), (220, 1.031));
+    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (60, 1.03), (100, 1.049), (165, 1.03));
+    private static readonly Growth _gold = new((1, 1.25), (25, 1.07), (31, 1.19), (42, 1.23), (52, 1.185), (103, 1), (330, 1.031));
 
     /// <summary>
     /// The first four waves of each stage of a chapter. Each stage is about something else: a few to warm up, shots from behind,

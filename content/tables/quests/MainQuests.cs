@@ -30,7 +30,8 @@ internal static class MainQuests
         new(new("开始一项研究", Goal.ResearchesBegun), 22),
         new(new("升级一套图鉴", Goal.CollectionLevels), 24),
         new(new("转动幸运转盘", Goal.WheelTurns), 30, Gift(ItemId.Can, 60)),
-        new(new("获得一件物资", Goal.ItemsOwned, Of: Category_Supplies), 44, Gift(ItemId.TraitEssence, 100)),
+        // Traits depend on luck more than all else: they come when the first defeat is past, so that it comes to everybody.
+        new(new("获得一件物资", Goal.ItemsOwned, Of: Category_Supplies), 47, Gift(ItemId.TraitEssence, 100)),
         new(new("刷新一次特性", Goal.TraitRolls), 50, Gift(ItemId.BronzeStarCoin, 10_000)),
         new(new("开发第一颗星球", Goal.StarLevel, Of: StarListConfigTable.FirstStar), 58, Gift(ItemId.BronzeStarCoin, 20_000)),
         new(new("获得星际珍品", Goal.ItemsOwned, Of: Category_Treasure), 62),

@@ -3,12 +3,15 @@ using Kestrune.Pack;
 
 namespace Kestrune.Tables;
 
-/// <summary>The levels of the summons, alike for all three. Each makes rare items likelier, every second brings a new grade.</summary>
+/// <summary>The levels of the summons, alike for all three. Each makes rare items likelier, and some bring a new grade.</summary>
 internal static class SummonLevels
 {
     private const int Grades = 7, Certain = 1_000_000, Hundredth = 100;
 
     private static readonly int[] _drawsToNext = [30, 60, 120, 200, 300, 450, 650, 900, 1300, 0];
+
+    /// <summary>The fourth grade waits for the second day: a single item of it would decide how far the first evening goes.</summary>
+    private static readonly int[] _bestGrade = [3, 3, 4, 5, 5, 6, 6, 7, 7, 7];
 
     [Ladder]
     public static IEnumerable<SummonLevelConfig> Rows() =>
@@ -24,8 +27,7 @@ internal static class SummonLevels
     /// <summary>In hundredths of a percent that add up to a hundred, since the player reads them as they are.</summary>
     private static int[] Weights(int level)
     {
-        int best = 3 + level / 2;
-        double[] shares = [.. Enumerable.Range(0, Grades).Select(i => i < best ? Math.Pow(0.15 + 0.04 * level, i) : 0)];
+        double[] shares = [.. Enumerable.Range(0, Grades).Select(i => i < _bestGrade[level - 1] ? Math.Pow(0.15 + 0.04 * level, i) : 0)];
         int[] weights = [.. shares.Select(share => (int)Math.Round(share / shares.Sum() * Certain / Hundredth) * Hundredth)];
         weights[0] += Certain - weights.Sum();
         return weights;

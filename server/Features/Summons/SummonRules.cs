@@ -6,6 +6,8 @@ namespace Kestrune.Server;
 /// <summary>The three summons. Every item drawn is a point of experience, and a higher level has better chances.</summary>
 internal sealed class SummonRules : Feature
 {
+    private const int CardsOfLastLevel = 1000;
+
     public SummonRules(Rulebook rules) : base(rules)
     {
         On<C2SSummonInfo>(Game.SummonInfo, (player, _) =>
@@ -21,15 +23,14 @@ internal sealed class SummonRules : Feature
         Refusal.Unless(kind != null);
         player.Require(kind.Module);
 
-        SummonDto before = State(player, kind.Type);
         int count = Pay(player, kind, request.LotteryType);
         var summon = player.Get<Summons>().Of(kind.Type);
         List<int> certain = summon.Drawn == 0 ? Constants.GetListValue(kind.FirstDrawId, ',') : [];
-        List<int> items = [.. ByChance(kind, before.Lv).Take(count - certain.Count), .. certain.TakeLast(count)];
+        summon.Drawn += certain.Count;
+        List<int> items = [.. Enumerable.Range(0, count - certain.Count).Select(_ => Deal(kind, summon)), .. certain];
 
         int[] newItems = [.. items.Distinct().Where(id => !player.Get<Collectibles>().Owned.ContainsKey(id))];
         List<ShowItem> rewards = [.. items.SelectMany(id => player.Give(id, 1))];
-        summon.Drawn += count;
         player.Report(Goal.ItemsSummoned, count, of: kind.Type);
         return new S2CSummonLottery
         {
@@ -56,24 +57,49 @@ internal sealed class SummonRules : Feature
         return isLow ? config.LowCount : config.HighCount;
     }
 
-    /// <summary>Items without end: the grade by the weights that the player is shown, and any item of that grade.</summary>
-    private IEnumerable<int> ByChance(SummonKind kind, int level)
+    /// <summary>
+    /// Each level deals its items like cards: as many of a grade as the chances say that the player is shown, in an order of chance, but
+    /// with the best at the bottom. If every draw had its own luck, the first hour would make one player many times as strong as another.
+    /// </summary>
+    private int Deal(SummonKind kind, Summons.Summon summon)
     {
-        var weights = PairText.Parse(Levels.GetConfigByLevel(kind.Type, level)!.Weight);
-        var byGrade = Tables.Get<ItemConfigTable>().Rows
-            .Where(item => kind.Categories.Contains(item.ItemCategory))
-            .ToLookup(item => item.Grade, item => item.TypeId);
-        while (true) yield return Chance.Pick([.. byGrade[Chance.Pick(weights, grade => grade.Count).Id]]);
+        if (summon.Cards.Values.Sum() <= 0) summon.Cards = Shuffle(kind.Type, summon.Drawn);
+        int best = summon.Cards.Where(cards => cards.Value > 0).Max(cards => cards.Key), others = summon.Cards.Values.Sum() - 1;
+        (int grade, int left) = Chance.Pick(summon.Cards, cards => cards.Key == best && others > 0 ? cards.Value - 1 : cards.Value);
+        summon.Cards[grade]--;
+        summon.Drawn++;
+        // Weapons and armour take turns, and the last card of a grade is a weapon.
+        int category = kind.Categories[(left - 1) % kind.Categories.Length];
+        return Chance.Pick([.. Tables.Get<ItemConfigTable>().Rows
+            .Where(item => item.ItemCategory == category && item.Grade == grade).Select(item => item.TypeId)]);
+    }
+
+    /// <summary>The cards for the rest of the level.</summary>
+    private Dictionary<int, int> Shuffle(int type, int drawn)
+    {
+        (int level, int exp, int needed) = LevelAt(type, drawn);
+        int count = needed > 0 ? needed - exp : CardsOfLastLevel;
+        var weights = PairText.Parse(Levels.GetConfigByLevel(type, level)!.Weight);
+        double all = weights.Sum(weight => (double)weight.Count);
+        var cards = weights.ToDictionary(weight => weight.Id, weight => (int)Math.Round(weight.Count / all * count));
+        cards[weights[0].Id] += count - cards.Values.Sum();
+        return cards;
     }
 
     /// <summary>Level and experience follow from all that was ever drawn, so they stay true when the ladder changes.</summary>
     private SummonDto State(Player player, int type)
     {
         var summon = player.Get<Summons>().ByType.GetValueOrDefault(type) ?? new();
-        int level = 1, exp = summon.Drawn, needed;
-        for (; (needed = Levels.GetConfigByLevel(type, level)!.summonTime) > 0 && exp >= needed; level++) exp -= needed;
+        (int level, int exp, int needed) = LevelAt(type, summon.Drawn);
         int nextAdvertDraw = AdvertDrawSize(type, summon.AdvertDraws);
         return new SummonDto { Type = type, Lv = level, Exp = needed > 0 ? exp : 0, AdLotteryCount = nextAdvertDraw };
+    }
+
+    private (int Level, int Exp, int Needed) LevelAt(int type, int drawn)
+    {
+        int level = 1, needed;
+        for (; (needed = Levels.GetConfigByLevel(type, level)!.summonTime) > 0 && drawn >= needed; level++) drawn -= needed;
+        return (level, drawn, needed);
     }
 
     private int AdvertDrawSize(int type, int earlierDraws)

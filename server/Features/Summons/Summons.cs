@@ -15,5 +15,8 @@ internal sealed class Summons : IPart
     {
         public int Drawn;  // items
         public int AdvertDraws;
+
+        /// <summary>How many cards of each grade the level still deals.</summary>
+        public Dictionary<int, int> Cards = [];
     }
 }

@@ -93,6 +93,27 @@ public class SummonRulesTests : RuleTest
         static void AssertAbout(double expected, int seen) => Assert.Equal(expected, seen, tolerance: 4 * Math.Sqrt(expected));
     }
 
+    [Fact]
+    public async Task Whoever_draws_a_whole_level_gets_each_grade_as_often_as_anybody_else()
+    {
+        const int FirstLevel = 30, SecondLevel = 60;
+        await using var client = await EnterWith(diamonds: 1500);
+        Server.Act(client, player =>
+        {
+            (player.Get<Summons>().Of(Equipment).Drawn, player.Get<Summons>().Of(Equipment).AdvertDraws) = (FirstLevel, 14);
+            player.Get<Adverts>().Of(1).Watched = 1;
+        });
+        List<int> drawn = [.. Ids(await Draw(client, Equipment, HighDraw)), .. Ids(await Draw(client, Equipment, AdvertDraw))];
+
+        Assert.Equal(SecondLevel, drawn.Count);
+        Server.Act(client, player =>
+        {
+            var items = drawn.ConvertAll(id => player.Tables.Get<ItemConfigTable>().Find(id)!);
+            foreach ((int grade, int weight) in PairText.Parse(player.Tables.Get<SummonLevelConfigTable>().GetConfigByLevel(Equipment, 2)!.Weight))
+                Assert.Equal(SecondLevel * (weight / 1e6), items.Count(item => item.Grade == grade), tolerance: 1);
+        });
+    }
+
     private async Task<TestClient> EnterWith(int diamonds)
     {
         var client = await Enter();

@@ -8,8 +8,13 @@ namespace Kestrune.Bot;
 /// <summary>Buys the upgrade that the main quest asks for, or else the cheapest, as soon as there are coins for it.</summary>
 internal sealed class AttributeHabit : Habit
 {
+    /// <summary>From here on a level of a long ladder is a twelfth of a step. He compares whole ones, or he would buy nothing else.</summary>
+    private const int WholeSteps = 400, Parts = 12;
+
     private static readonly string[] Attributes =
         ["attack", "hp", "restoreHp", "atkSpeed", "critRate", "critDmgPercent", "doubleHitRate", "tripleHitRate"];
+
+    private static readonly string[] LongLadders = ["attack", "hp", "restoreHp"], Health = ["hp", "restoreHp"];
 
     private static readonly Dictionary<Goal, string> Goals = new()
     {
@@ -23,14 +28,13 @@ internal sealed class AttributeHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        string[] wanted = AskedFor() is { } asked ? [asked] : Attributes;
-        if (Cheapest(wanted) is not { } offer || !PlayerMgr.Ins.EnoughCoin(offer.Cost))
-        {
-            if (Cheapest(Attributes) is not { } other || !PlayerMgr.Ins.EnoughCoin(other.Cost)) bot.Diary.NoteNothingToBuy();
-            return false;
-        }
-        PlayerMgr.Ins.ReqPlayerUpAttr(offer.Key);
-        bot.Diary.NoteUpgrade();
+        List<Offer> offers = [.. Attributes.Select(Find).OfType<Offer>()];
+        if (offers.Exists(offer => offer.IsAffordable)) bot.Diary.NoteOffer();
+        string? asked = AskedFor();
+        Offer? best = offers.Where(offer => asked == null || offer.Key == asked).MinBy(offer => Weigh(offer, bot.Diary.WasOutlasted));
+        if (best is not { IsAffordable: true }) return false;
+        bot.Diary.NoteUpgrade(best.Price);
+        PlayerMgr.Ins.ReqPlayerUpAttr(best.Key);
         return true;
     }
 
@@ -41,20 +45,24 @@ internal sealed class AttributeHabit : Habit
         ? Goals.GetValueOrDefault(Enum.Parse<Goal>(MainQuestConfigTable.Ins.Find(quest.Id)!.CompleteId))
         : null;
 
-    private static (string Key, string Cost)? Cheapest(string[] keys)
+    /// <summary>None for an attribute that is locked or at its highest level.</summary>
+    private static Offer? Find(string key)
     {
-        (string, string)? best = null;
-        BigInteger least = 0;
-        foreach (string key in keys)
-        {
-            PlayerMgr.Ins.GetLevelAttrByAttrKey(key, out _, out string cost);
-            // The highest level has no price.
-            if (!BigInteger.TryParse(cost, CultureInfo.InvariantCulture, out BigInteger price)) continue;
-            if (best != null && price >= least) continue;
-            if (InitConfigTable.Ins.GetAttrUnlock(key) is var (other, level) && PlayerMgr.Ins.GetAttrLevelByAttrKey(other) < level)
-                continue;
-            (best, least) = ((key, cost), price);
-        }
-        return best;
+        if (InitConfigTable.Ins.GetAttrUnlock(key) is var (other, level) && PlayerMgr.Ins.GetAttrLevelByAttrKey(other) < level) return null;
+        PlayerMgr.Ins.GetLevelAttrByAttrKey(key, out _, out string cost);
+        return BigInteger.TryParse(cost, CultureInfo.InvariantCulture, out BigInteger price) ? new Offer(key, cost, price) : null;
+    }
+
+    /// <summary>Health must be a bargain for somebody whose last boss was still standing when the time was up.</summary>
+    private static BigInteger Weigh(Offer offer, bool wasOutlasted)
+    {
+        BigInteger price = offer.Price;
+        if (LongLadders.Contains(offer.Key) && PlayerMgr.Ins.GetAttrLevelByAttrKey(offer.Key) >= WholeSteps) price *= Parts;
+        return wasOutlasted && Health.Contains(offer.Key) ? price * 3 : price;
+    }
+
+    private sealed record Offer(string Key, string Cost, BigInteger Price)
+    {
+        public bool IsAffordable => PlayerMgr.Ins.EnoughCoin(Cost);
     }
 }

@@ -19,6 +19,8 @@ internal sealed class IdleHabit : Habit
         if (place.ExWaitTime >= place.ExtraIntervalTime)
             bot.Adverts.Watch(advert, () => place.RequestChestIdleRewardGain(IdleRequest.Extra, advert));
         place.RequestChestIdleRewardGain(IdleRequest.Gathered, 0);
+        bot.Game.AwaitAnswers();
+        bot.Diary.NoteGathered();
         return true;
     }
 }

@@ -8,9 +8,9 @@ namespace Kestrune.Bot;
 /// <summary>How the campaign goes, written down while the bot plays.</summary>
 public sealed class Diary
 {
-    private double _lastUpgrade, _phaseBegan;
+    private double _lastOffer, _phaseBegan;
     private int _buyingMinute = -1;
-    private bool _catchesUp;
+    private BigInteger? _gathered;
     private StagePhase _phase;
 
     public static BigInteger Power => GameRules.player?.Fight ?? 0;
@@ -27,25 +27,35 @@ public sealed class Diary
     /// <summary>When the last round or boss was lost, and with what power.</summary>
     public (double Seconds, BigInteger Power) LastLoss { get; private set; }
 
+    /// <summary>Whether his last defeat was the clock's doing.</summary>
+    public bool WasOutlasted { get; private set; }
+
     /// <summary>The longest time of the campaign in which there was nothing to buy, in seconds.</summary>
     public double LongestWait { get; private set; }
 
     /// <summary>How many minutes brought something to buy.</summary>
     public int BuyingMinutes { get; private set; }
 
-    /// <summary>How many levels he bought in one go with the coins that had gathered while he was away.</summary>
+    /// <summary>How many levels he bought with the coins that had gathered while he was away.</summary>
     public int CatchUp { get; private set; }
 
-    public void BeginVisit() => (CatchUp, _catchesUp) = (0, true);
+    public void BeginVisit() => (CatchUp, _gathered) = (0, null);
 
-    public void NoteNothingToBuy() => _catchesUp = false;
+    /// <summary>He has just collected what lay ready for him.</summary>
+    public void NoteGathered() => _gathered ??= PlayerMgr.Ins.GetCoinCountBigInt();
 
-    public void NoteUpgrade()
+    /// <summary>There is something that he could buy.</summary>
+    public void NoteOffer()
     {
-        if (_catchesUp) CatchUp++;
-        LongestWait = Math.Max(LongestWait, Seconds - _lastUpgrade);
+        LongestWait = Math.Max(LongestWait, Seconds - _lastOffer);
         if (_buyingMinute != (_buyingMinute = (int)(Seconds / 60))) BuyingMinutes++;
-        _lastUpgrade = Seconds;
+        _lastOffer = Seconds;
+    }
+
+    public void NoteUpgrade(BigInteger price)
+    {
+        if (_gathered > 0) CatchUp++;
+        _gathered -= price;
         Stages[^1].Upgrades++;
     }
 
@@ -53,7 +63,7 @@ public sealed class Diary
     {
         Seconds += Time.UnscaledDeltaTime;
         // No coins come in during a side fight, and nobody waits for them there.
-        if (GameRules.GameMode is SideGameMode) _lastUpgrade += Time.UnscaledDeltaTime;
+        if (GameRules.GameMode is SideGameMode) _lastOffer += Time.UnscaledDeltaTime;
         if (GameRules.GameMode is not MainGameMode mode || mode.Phase == StagePhase.WaitFirst) return;
         if (Stages.Count == 0 || mode.StageId > Stages[^1].StageId) Stages.Add(new StageRecord(mode.StageId, Seconds));
         StageRecord stage = Stages[^1];
@@ -70,5 +80,6 @@ public sealed class Diary
         if (wasBoss) stage.LostBosses++;
         else stage.LostRounds++;
         LastLoss = (Seconds, Power);
+        WasOutlasted = wasBoss && GameRules.player?.heroEntity is { } fighter && fighter.GetHealthPercent() > 0;
     }
 }

@@ -2,7 +2,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>A new player who likes the game and stays for two hours, and watches no advert.</summary>
+/// <summary>A new player who likes the game and stays for two hours.</summary>
 internal static class FirstEvening
 {
     private const double Minute = 60;
@@ -17,13 +17,13 @@ internal static class FirstEvening
         return Promise.Judge(bot.Faults.Promises);
     }
 
-    public static int Check()
+    public static int Check(Adverts adverts)
     {
-        using var bot = new CampaignBot(Adverts.None);
+        using var bot = new CampaignBot(adverts);
         bot.Play(20 * Minute);
         double longestWait = bot.Diary.LongestWait;
         bot.Play(40 * Minute);
-        List<Promise> promises = [.. OfFirstHour(bot, longestWait)];
+        List<Promise> promises = [.. OfFirstHour(bot), .. adverts == Adverts.None ? OfPace(bot, longestWait) : []];
         bot.Play(60 * Minute);
         Print(bot);
 
@@ -37,24 +37,34 @@ internal static class FirstEvening
         ]);
     }
 
-    private static IEnumerable<Promise> OfFirstHour(CampaignBot bot, double longestWait)
+    private static IEnumerable<Promise> OfFirstHour(CampaignBot bot)
     {
-        List<StageRecord> stages = bot.Diary.Stages;
-        int brisk = stages.Count(stage => stage.ReachedAt < 10 * Minute);
+        int brisk = bot.Diary.Stages.Count(stage => stage.ReachedAt < 10 * Minute);
         double party = bot.Milestones.Quests
             .FirstOrDefault(quest => quest.Id > LastQuestToWear, (Id: 0, Seconds: double.MaxValue)).Seconds;
-        double stood = stages.Skip(StagesToWarmUp).Select(stage => stage.BossSeconds).DefaultIfEmpty().Average();
-        StageRecord? wall = stages.Find(stage => stage.LostBosses + stage.LostRounds > 0);
         return
         [
             new("the first ten minutes bring twelve stages", brisk >= 12, $"{brisk}"),
             new("a weapon, a skill and a companion are drawn and worn within seven", party < 7 * Minute, $"{party:F0} s"),
-            new("something to buy within a minute, for twenty minutes", longestWait < Minute, $"{longestWait:F0} s without"),
             OpensOften(bot),
+        ];
+    }
+
+    /// <summary>
+    /// What adverts change: who watches one buys nothing meanwhile, and they renew the blessings, whose end is what first stops the others.
+    /// </summary>
+    private static IEnumerable<Promise> OfPace(CampaignBot bot, double longestWait)
+    {
+        List<StageRecord> stages = bot.Diary.Stages;
+        double stood = stages.Skip(StagesToWarmUp).Select(stage => stage.BossSeconds).DefaultIfEmpty().Average();
+        StageRecord? wall = stages.Find(stage => stage.LostBosses + stage.LostRounds > 0);
+        return
+        [
+            new("something to buy within a minute, for twenty minutes", longestWait < Minute, $"{longestWait:F0} s without"),
             new("once he is warm, bosses stand for eight seconds on average", stood >= 8, $"{stood:F1} s"),
             new("the first defeat comes between minutes 20 and 45", wall is { ReachedAt: > 20 * Minute and < 45 * Minute },
                 wall == null ? "never" : Sheet.Clock(wall.ReachedAt)),
-            new("the hour ends in chapters 8 to 15", Diary.Stage is > 35 and <= 75, $"stage {Diary.Stage}"),
+            new("the hour ends in chapters 8 to 15", Diary.Stage + 1 is > 35 and <= 75, $"stage {Diary.Stage + 1}"),
         ];
     }
 
