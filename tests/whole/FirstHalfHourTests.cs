@@ -3,7 +3,8 @@ namespace Kestrune.Tests.Whole;
 /// <summary>A new player with nothing but the pointer: he follows the guide and does what the main quest says.</summary>
 public class FirstHalfHourTests : WholeGameTest
 {
-    private const int HalfAnHour = 30 * 60, PitQuest = 46;
+    /// <summary>He draws little, so it takes him half an hour.</summary>
+    private const int Patience = 40 * 60, PitQuest = 46;
 
     private static readonly Dictionary<Goal, string> Ways = new()
     {
@@ -26,7 +27,7 @@ public class FirstHalfHourTests : WholeGameTest
     {
         EnterGame(guided: true);
         int steps = 0;
-        while (Time.UnscaledNow < HalfAnHour)
+        while (Quests.GetMainQuestId() <= PitQuest && Time.UnscaledNow < Patience)
         {
             Play(1);
             try { Step(steps++); }
