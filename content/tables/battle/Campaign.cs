@@ -25,7 +25,7 @@ internal static class Campaign
     // poor day must still bring some stages. Then only stronger ones come. Attack follows his health in the same way.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.165), (37, 1.2), (60, 1.235), (88, 1.215),
-            (102, 1.27), (140, 1.19), (185, 1.118), (262, 1.16), (339, 1.24));
+            (102, 1.27), (140, 1.195), (185, 1.123), (262, 1.145), (339, 1.24));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
             (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
