@@ -10,7 +10,7 @@ internal static class SummonLevels
 
     private static readonly int[] _drawsToNext = [30, 60, 120, 200, 300, 450, 650, 900, 1300, 0];
 
-    /// <summary>The fourth grade waits for the second day: a single item of it would decide how far the first evening goes.</summary>
+    /// <summary>The fourth grade waits for the third level: a single item of it would decide how far the first evening goes.</summary>
     private static readonly int[] _bestGrade = [3, 3, 4, 5, 5, 6, 6, 7, 7, 7];
 
     [Ladder]

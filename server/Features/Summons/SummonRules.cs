@@ -63,7 +63,7 @@ internal sealed class SummonRules : Feature
     /// </summary>
     private int Deal(SummonKind kind, Summons.Summon summon)
     {
-        if (summon.Cards.Values.Sum() <= 0) summon.Cards = Shuffle(kind.Type, summon.Drawn);
+        if (summon.Cards.Values.Sum() <= 0) summon.Cards = NewCards(kind.Type, summon.Drawn);
         int best = summon.Cards.Where(cards => cards.Value > 0).Max(cards => cards.Key), others = summon.Cards.Values.Sum() - 1;
         (int grade, int left) = Chance.Pick(summon.Cards, cards => cards.Key == best && others > 0 ? cards.Value - 1 : cards.Value);
         summon.Cards[grade]--;
@@ -75,7 +75,7 @@ internal sealed class SummonRules : Feature
     }
 
     /// <summary>The cards for the rest of the level.</summary>
-    private Dictionary<int, int> Shuffle(int type, int drawn)
+    private Dictionary<int, int> NewCards(int type, int drawn)
     {
         (int level, int exp, int needed) = LevelAt(type, drawn);
         int count = needed > 0 ? needed - exp : CardsOfLastLevel;
