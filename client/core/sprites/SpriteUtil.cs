@@ -1,8 +1,8 @@
 namespace Kestrune.Client;
 
 /// <summary>
-/// Pictures, figures and effects that arrive later than their place. Files of the same name have its other jobs: grey looks and
-/// fades beside this one, the kept views where they are loaded, and the pools of item cells beside those.
+/// Pictures, figures and effects that arrive later than their place. The files beside this one have its other jobs: grey looks,
+/// fades, the views that are kept, and the pools of item cells.
 /// </summary>
 public static partial class SpriteUtil
 {

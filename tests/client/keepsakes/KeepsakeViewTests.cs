@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Kestrune.Tests.Client.Treasures;
+namespace Kestrune.Tests.Client.Keepsakes;
 
 public sealed class KeepsakeViewTests : GameTest
 {

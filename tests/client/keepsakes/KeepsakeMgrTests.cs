@@ -1,6 +1,6 @@
 using Google.Protobuf;
 
-namespace Kestrune.Tests.Client.Treasures;
+namespace Kestrune.Tests.Client.Keepsakes;
 
 /// <summary>What the two managers announce, and in which order.</summary>
 public sealed class KeepsakeMgrTests : ClientTest
