@@ -7,13 +7,13 @@ public sealed class DungeonEntrance : UIParts
     public GameObject entranceRoot = null!, battleRoot = null!;
     public CountdownClock RemainTimeText = null!;
     public Text battleText = null!, battleName = null!;
-    public DungeonItem dungeonItems = null!;
+    public DungeonItem[] dungeonItems = [];
     public DungeonHeads battleHeads = null!;
     public RaidPanel jijieRoot = null!;
     public FlagButton btnEscape = null!, btnEscape_Jijie = null!;
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly List<DungeonItem> _items = [];
+    private bool isInit;
 
     /// <summary>The list has been asked for since the refill's time passed.</summary>
     private bool sendRefresh;
@@ -23,7 +23,7 @@ public sealed class DungeonEntrance : UIParts
     public void ShowView()
     {
         GameObject.SetActive(true);
-        if (_items.Count == 0) InitItems();
+        if (!isInit) InitItems();
         PlayerAttrsView.FillLowerHalf(entranceView);
         UpdateItems();
         UpdateLocks();
@@ -47,11 +47,13 @@ public sealed class DungeonEntrance : UIParts
 
     private void InitItems()
     {
-        dungeonItems.ShowRows(DungeonConfigTable.Ins.Rows, (item, dungeon) =>
+        isInit = true;
+        dungeonItems[0].ShowRows(DungeonConfigTable.Ins.Rows, (item, dungeon) =>
         {
-            item.InitItem(dungeon);
-            _items.Add(item);
+            item.DungeonId = dungeon.TypeId;
+            item.InitItem();
         });
+        Fill();  // The template has only the first of the items.
         Curtain.Cover(entranceRoot);
         RemainTimeText.Follow(() => SecondsToRefill);
         btnEscape.onClick.SetListener((_, _) => GameRules.GameMode?.EscapeBattle());
@@ -60,12 +62,16 @@ public sealed class DungeonEntrance : UIParts
 
     private void UpdateItems()
     {
-        foreach (DungeonItem item in _items) item.UpdateDungeonInfo();
+        foreach (DungeonItem item in dungeonItems) item.UpdateDungeonInfo();
     }
 
     private void UpdateLocks()
     {
-        foreach (DungeonItem item in _items) item.UpdateLock();
+        foreach ((DungeonItem item, DungeonConfig dungeon) in dungeonItems.Zip(DungeonConfigTable.Ins.Rows))
+        {
+            string tips = ModuleLockMgr.Ins.GetModuleLock(dungeon.Module, out bool unLock, out _);
+            item.SetUnlock(unLock, tips);
+        }
     }
 
     private void ShowFace()

@@ -11,11 +11,12 @@ public sealed class DungeonItem : UIParts
     public RescItemScript rescItem = null!;
     public GameObject lockGo = null!;
 
-    private DungeonConfig Row { get; set; } = null!;
+    public int DungeonId;
 
-    public void InitItem(DungeonConfig dungeon)
+    private DungeonConfig Row => DungeonConfigTable.Ins.GetConfigItemById(DungeonId)!;
+
+    public void InitItem()
     {
-        Row = dungeon;
         place.Show(Row.Art);
         master.Figure = Row.Figure;
         // The window decides about the advert.
@@ -26,20 +27,19 @@ public sealed class DungeonItem : UIParts
         rescItem.Init(ItemConfigTable.Ins.GetItemIcon(Row.TicketId));
     }
 
-    private void OpenWindow(string flag, GameObject button) => UIRoot.ShowUI<DungeonUIView>(Row.TypeId);
+    private void OpenWindow(string flag, GameObject button) => UIRoot.ShowUI<DungeonUIView>(DungeonId);
 
     public void UpdateDungeonInfo()
     {
-        if (!DungeonMgr.Ins.DungeonDic.TryGetValue(Row.TypeId, out Protocol.DungeonDetail? dungeon)) return;
+        if (!DungeonMgr.Ins.DungeonDic.TryGetValue(DungeonId, out Protocol.DungeonDetail? dungeon)) return;
         btnEnterGreen.GameObject.SetActive(dungeon.RemainKeys != 0);
         btnEnterBlue.GameObject.SetActive(dungeon.RemainKeys == 0);
-        btnEnterBlue.ShowUsable(DungeonMgr.Ins.GetTicketAdsLeft(Row.TypeId) > 0);
+        btnEnterBlue.ShowUsable(DungeonMgr.Ins.GetTicketAdsLeft(DungeonId) > 0);
         rescItem.ShowTickets(Row);
     }
 
-    public void UpdateLock()
+    public void SetUnlock(bool unLock, string tips)
     {
-        string tips = ModuleLockMgr.Ins.GetModuleLock(Row.Module, out bool unLock, out _);
         lockGo.SetActive(!unLock);
         lockTips.Content = tips;
     }

@@ -3,7 +3,7 @@ namespace Kestrune.Client;
 public sealed class DungeonUIBingding : BaseUIBinding
 {
     public RectTransform PopupRoot = null!;
-    public DungeonHeads heads = null!;
+    public DungeonHeads titleBgList = null!;
     public Text dungeonName = null!, levelGrey = null!, levelLight = null!;
     public Text rewardCount = null!, recordText = null!, rewardLevel = null!;
     public IconImage titleIcon = null!, rewardIcon = null!;
@@ -42,7 +42,7 @@ public sealed class DungeonUIView : BaseUI<DungeonUIBingding>
         Enter(_uib.PopupRoot);
         curDungeonId = (int)args[0];
         dungeonConfig = DungeonConfigTable.Ins.GetConfigItemById(curDungeonId)!;
-        _uib.heads.Show(dungeonConfig);
+        _uib.titleBgList.Show(dungeonConfig);
         _uib.dungeonName.Content = dungeonConfig.DungeonName;
         _uib.titleIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));
         _uib.rewardIcon.SetIconKey(ItemConfigTable.Ins.GetItemIcon(dungeonConfig.ShowIcon));

@@ -14,6 +14,7 @@ public sealed class RankingMatchShopItemConfig : ILeagueGoods
     public int quality;
     public string Name;
     public string? Desc;
+    public string NumText;  // the amount on its cell
     public string Image;   // sprite key
     [RefersTo<ItemConfig>] public string Item;  // "item_count"
     [RefersTo<ItemConfig>] public string Price;  // "item_count"

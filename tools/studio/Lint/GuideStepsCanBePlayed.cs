@@ -48,9 +48,12 @@ internal sealed partial class GuideStepsCanBePlayed : Check
         string[] code = [.. _code.Around([view, view.BaseType!])];
         string rest = string.Join('/', path.Split('/').SkipWhile(name => code.Any(file => file.Contains($"\"{name}\""))));
         // Of rows that come from data, the template has the first.
-        rest = Numbered().Replace(rest, step => _code.All.Any(file => file.Contains($"{step.Groups[1]}.ShowRows(")) ? step.Groups[1].Value : step.Value);
+        rest = Numbered().Replace(rest, step => HasRows(step.Groups[1].Value) ? step.Groups[1].Value : step.Value);
         return rest.Length == 0 || GuidePath.Find(content.Make(template).Transform, rest).Any();
     }
+
+    private bool HasRows(string name) =>
+        _code.All.Any(file => file.Contains($"{name}.ShowRows(") || file.Contains($"{name}[0].ShowRows("));
 
     [GeneratedRegex(@"(\w+)\[\d+\]")]
     private static partial Regex Numbered();

@@ -24,6 +24,8 @@ internal sealed partial class NumbersAgree : Check
             ? $"its Condition says {due}" : null,
         (HeroDiaryQuestConfig quest, nameof(HeroDiaryQuestConfig.QuestDescription)) when quest.CompleteId == $"{(int)Goal.StageCleared}" =>
             LabelOf(int.Parse(quest.CompleteCondition!)) is var label && !text.Contains($"通过{label}关") ? $"its stage is {label}" : null,
+        (RankingMatchShopItemConfig goods, nameof(RankingMatchShopItemConfig.NumText)) =>
+            PairText.First(goods.Item).Count is var count && text != $"{count}" ? $"its Item has {count}" : null,
         // These tell of the game, not of their row; the tag of a pack weighs it against the diamonds.
         (ItemConfig or HelpInfoConfig or GuideConfig, _) or (_, nameof(GiftShopConfig.ValueTag)) => null,
         _ => Han().IsMatch(text) ? Strange(row, field, text) : null,

@@ -32,7 +32,7 @@ public sealed class ShopItemScript : UIParts
         }
         if (shopId == Shops.LeagueDaily && RankingMatchShopItemConfigTable.Ins.GetConfigItemById(ShopItemId) is { } goods)
         {
-            (_name.Content, _count.Content) = (goods.Name, $"{PairText.First(goods.Item).Count}");
+            (_name.Content, _count.Content) = (goods.Name, goods.NumText);
             Show(goods, goods.Image, commodity.Purchased);
         }
     }
