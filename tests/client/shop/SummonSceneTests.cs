@@ -87,7 +87,7 @@ public class SummonSceneTests : GameTest
     [Fact]
     public void A_repeated_draw_locks_the_draws_until_it_is_answered_but_never_the_way_back()
     {
-        OpenSummons(diamonds: 2000);
+        OpenSummons(diamonds: 4000);
         Open<SummonRewardsUIView>(SummonKind.Equipment, SummonKind.LowDraw);
         Play(3);
         Driver.Line.Delay = 1;
@@ -96,7 +96,8 @@ public class SummonSceneTests : GameTest
         Tap(Result + "Close");
         Assert.False(IsOpen<SummonRewardsUIView>());
         Until("what came shows all the same", IsOpen<ShopRewardUIView>);
-        Assert.Equal(1000, PlayerMgr.Ins.DiamonCount);
+        Play(3);  // a second draw would be answered by now
+        Assert.Equal(3000, PlayerMgr.Ins.DiamonCount);
     }
 
     [Fact]
