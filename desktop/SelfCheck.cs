@@ -17,6 +17,9 @@ internal sealed class SelfCheck
     /// <summary>Where the picture of a failure goes.</summary>
     private const string Evidence = "check-failed.png";
 
+    /// <summary>Of the grid at which the picture is looked at.</summary>
+    private const int Columns = 36, Rows = 64;
+
     private readonly Window _window;
     private readonly List<string> _errors = [];
     private double _nextTap;
@@ -123,12 +126,15 @@ internal sealed class SelfCheck
         return false;
     }
 
-    /// <summary>Many colours, none of which covers nearly everything.</summary>
+    /// <summary>Each quarter has many colours, none of which covers half of it.</summary>
     private bool ShowsAPicture()
     {
-        SKColor[] spots = Look();
-        int[] shares = [.. spots.CountBy(c => c).Select(c => c.Value)];
-        return shares.Length > 40 && shares.Max() < spots.Length * 0.6;
+        var quarters = Look().Index().GroupBy(spot => (spot.Index % Columns * 2 / Columns, spot.Index / Columns * 2 / Rows), spot => spot.Item);
+        return quarters.All(quarter =>
+        {
+            int[] shares = [.. quarter.CountBy(colour => colour).Select(colour => colour.Value)];
+            return shares.Length > 20 && shares.Max() < shares.Sum() / 2;
+        });
     }
 
     private SKColor[]? _before;
@@ -140,16 +146,17 @@ internal sealed class SelfCheck
         return now.Zip(_before).Count(pair => pair.First != pair.Second) > now.Length / 50;
     }
 
-    /// <summary>Colours at the crossings of a grid.</summary>
+    /// <summary>Colours at the crossings of a grid, which leaves out the bars beside the game.</summary>
     private SKColor[] Look()
     {
         using SKBitmap picture = _window.Capture();
-        const int columns = 36, rows = 64;
-        var spots = new SKColor[columns * rows];
+        Box view = Screen.Viewport;
+        float density = picture.Width / (view.Width + 2 * view.X);
+        var spots = new SKColor[Columns * Rows];
         for (int i = 0; i < spots.Length; i++)
-            spots[i] = picture.GetPixel(MiddleOf(i % columns, columns, picture.Width), MiddleOf(i / columns, rows, picture.Height));
+            spots[i] = picture.GetPixel(MiddleOf(i % Columns, Columns, view.X, view.Width), MiddleOf(i / Columns, Rows, view.Y, view.Height));
         return spots;
 
-        static int MiddleOf(int cell, int cells, int length) => (cell * 2 + 1) * length / (cells * 2);
+        int MiddleOf(int cell, int cells, float start, float length) => (int)((start + (cell + 0.5f) * length / cells) * density);
     }
 }
