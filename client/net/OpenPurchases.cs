@@ -2,25 +2,11 @@ using Kestrune.Protocol;
 
 namespace Kestrune.Network;
 
-/// <summary>
-/// Requests that cost something and have no answer yet. The same one again is a second tap on a button that still shows
-/// the old price, and must not buy twice.
-/// </summary>
+/// <summary>Requests of the kind <see cref="RequestKind.Once"/> that have no answer yet.</summary>
 internal sealed class OpenPurchases
 {
     /// <summary>One lost request must not lock its button for good.</summary>
     private const int MostSeconds = 10;
-
-    /// <summary>What is bought again and again by holding a button waits at its manager's <see cref="BusyFlag"/> instead.</summary>
-    private static readonly HashSet<Game> Costly =
-    [
-        Game.ShopBuy, Game.ShopRefresh, Game.SummonLottery, Game.HeroBuy, Game.SuppliesRandom, Game.CollectionUpgrade,
-        Game.TreasureBuy, Game.TreasureLevelUp, Game.NecklaceStrengthening, Game.StarUpgrade, Game.StarProduceAccelerate,
-        Game.ResearchEntryLevelUp, Game.ResearchAccelerate, Game.MiningExcavateBlock,
-        Game.StageEnterDungeon, Game.StageSweepDungeon, Game.StageNecklaceDungeonEventRefresh, Game.LeaguesSeasonEnterFight,
-        Game.AdWatched, Game.WheelTurn, Game.BlessingReceive, Game.StageFightSpeedUp,
-        Game.ChestIdleRewardGain, Game.ChestCatchFlyingChests,
-    ];
 
     private readonly List<(ByteBuf Request, double Since)> _open = [];
 
@@ -28,7 +14,7 @@ internal sealed class OpenPurchases
     private double? _beatAt;
 
     /// <summary>False for the repetition of one that is open.</summary>
-    public bool Admit(ByteBuf request) => !Costly.Contains((Game)request.BufType) || TryOpen(request);
+    public bool Admit(ByteBuf request) => (RequestKinds.Of(request) & RequestKind.Once) == 0 || TryOpen(request);
 
     private bool TryOpen(ByteBuf request)
     {

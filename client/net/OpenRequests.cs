@@ -4,9 +4,9 @@ using Kestrune.Protocol;
 namespace Kestrune.Network;
 
 /// <summary>
-/// Requests that have left and may come to nothing: the link can lose them, and a full disk can refuse them. Those that do no harm
-/// when they come again are asked again, with a resumed session or after a while, under their old number. By it the server knows
-/// one that it has already settled.
+/// Requests that have left and may come to nothing: the link can lose them, and a full disk can refuse them. Those of the kind
+/// <see cref="RequestKind.Again"/> are asked again, with a resumed session or after a while, under their old number. By it the
+/// server knows one that it has already settled.
 /// </summary>
 /// <param name="waiting">The requests that are to leave next.</param>
 internal sealed class OpenRequests(Queue<ByteBuf> waiting)
@@ -15,26 +15,6 @@ internal sealed class OpenRequests(Queue<ByteBuf> waiting)
     private const int MostOpen = 64;
 
     private const float RefusedSeconds = 3, TroubleSeconds = 2 * RefusedSeconds;
-
-    /// <summary>
-    /// Questions, what the server counts once, and what it owes the player. What he pays for or chooses is his to ask again: by then
-    /// he may want something else.
-    /// </summary>
-    private static readonly HashSet<Game> Repeatable =
-    [
-        Game.QuestModuleList, Game.ShopList, Game.SummonInfo, Game.BlessingInfo, Game.AdModuleInfo, Game.MailList,
-        Game.StageDungeonList, Game.StageNecklaceDungeonReentrance, Game.MiningMapBlocks, Game.StarModuleInfo,
-        Game.ChestIdleRewardInfo, Game.BattlepassInfoDetail,
-        Game.LeaguesActivityInfo, Game.LeaguesSeasonState, Game.LeaguesSeasonRankDetail,
-
-        Game.GuideInfoStart, Game.GuideInfoFinish, Game.AdWatched, Game.MailRead, Game.MiningMoveDepth,
-        Game.StageDungeonFightEnd, Game.StageEnterNecklaceDungeon, Game.StageNecklaceDungeonFightEnd, Game.LeaguesSeasonFightEnd,
-        Game.StarProduceAccelerateFinish,
-
-        Game.QuestModuleReward, Game.WeekSignInReward, Game.HeroDiaryReward, Game.MailReward, Game.ShopFirstChargeReward,
-        Game.BattlepassLevelReward, Game.BattlepassBoxReward, Game.LeaguesSeasonSignup, Game.LeaguesSeasonReward,
-        Game.ChestIdleRewardGain, Game.ChestCatchFlyingChests, Game.BlessingReceive, Game.StarReward, Game.MiningAddHole,
-    ];
 
     private readonly List<ByteBuf> _open = new(MostOpen), _refused = [];
     private double _askAt, _troubleUntil;
@@ -103,7 +83,7 @@ internal sealed class OpenRequests(Queue<ByteBuf> waiting)
         _refused.Clear();
     }
 
-    private static bool IsRepeatable(ByteBuf request) => request.BufClientNo > 0 && Repeatable.Contains((Game)request.BufType);
+    private static bool IsRepeatable(ByteBuf request) => request.BufClientNo > 0 && (RequestKinds.Of(request) & RequestKind.Again) != 0;
 
     private static ByteBuf? Take(List<ByteBuf> requests, int number)
     {

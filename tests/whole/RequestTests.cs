@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Kestrune.Network;
 using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Whole;
@@ -12,8 +13,7 @@ public partial class RequestTests
     [Fact]
     public void Every_request_in_the_clients_code_has_its_rule()
     {
-        ConfigTables tables = TestServer.TablesWith([]);
-        Rulebook rules = new Rulebook(tables, new GameClock(new TestClock(), tables), new Random(1)).WithAllFeatures();
+        Rulebook rules = Rules();
         Match[] requests =
         [
             .. from file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Sources, "..", "client"), "*.cs",
@@ -28,6 +28,16 @@ public partial class RequestTests
 
         bool HasRule(Group code, Group shape) => rules.Requests.Any(rule =>
             rule.Value.Message.ClrType.Name == shape.Value && (!code.Success || $"{rule.Key}" == code.Value));
+    }
+
+    /// <summary>The link would not send it.</summary>
+    [Fact]
+    public void Every_request_has_its_kind() => Assert.All(Rules().Requests.Keys, request => RequestKinds.Of(request));
+
+    private static Rulebook Rules()
+    {
+        ConfigTables tables = TestServer.TablesWith([]);
+        return new Rulebook(tables, new GameClock(new TestClock(), tables), new Random(1)).WithAllFeatures();
     }
 
     /// <summary>A request's type, with the code before it where the two stand together.</summary>

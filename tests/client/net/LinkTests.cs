@@ -51,11 +51,11 @@ public sealed class LinkTests : NetTest, IDisposable
     public void Before_the_login_only_its_own_requests_leave_and_after_it_ten_a_second()
     {
         Connect();
-        Ask(Game.HeroInfoList);
+        Ask(Game.HeroPuton);
         Ask(Game.AuthSelectLoginAddr);
         Ask(Game.GtNoticeData);
         Ask(Game.AuthLoginCheck);
-        Game[] paced = [Game.HeroInfoList, Game.HeroStrength, Game.CharacterAttrLevelUp, Game.AdModuleInfo, Game.AdWatched];
+        Game[] paced = [Game.HeroPuton, Game.HeroStrength, Game.CharacterAttrLevelUp, Game.AdModuleInfo, Game.AdWatched];
         foreach (Game code in paced) Ask(code);
         Ask(Game.AuthSelectLoginAddr);
 
@@ -158,8 +158,8 @@ public sealed class LinkTests : NetTest, IDisposable
         Assert.Equal([9], asked.ServerSequenceNO);
         Assert.Equal("second", PlayerMgr.Ins.AccountInfo!.ReconnectKey);
         // Nobody logs in again, and requests pass at once.
-        Ask(Game.HeroInfoList);
-        Until("a request arrives", () => _server.Codes.Contains(Game.HeroInfoList));
+        Ask(Game.HeroPuton);
+        Until("a request arrives", () => _server.Codes.Contains(Game.HeroPuton));
         Assert.Single(_server.Codes, Game.AuthLoginCheck);
         Assert.Null(UIRoot.GetSingleUI<WaitingUIView>());
     }
@@ -174,7 +174,7 @@ public sealed class LinkTests : NetTest, IDisposable
         Ask(Game.StageEndRound);
         SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
         Until("open again", () => Link.NetStatus == NetState.Net_ReConnected);
-        Ask(Game.HeroInfoList);
+        Ask(Game.HeroPuton);
         Ask(Game.AuthLoginCheck);
         Play(3);
         Until("the resume arrives", () => _server.Codes.Contains(Game.GtPlayerReconnect));
@@ -183,7 +183,7 @@ public sealed class LinkTests : NetTest, IDisposable
         Receive(Game.GtPlayerReconnect, new S2CReconnect { ReconnectKey = "second" });
         Play(0.5f);
         Until("the others and a heartbeat follow", () => _server.Codes.Last() == Game.GtPlayerHeartbeat);
-        Assert.Equal([Game.GtPlayerReconnect, Game.StageEndRound, Game.HeroInfoList], _server.Codes[^4..^1]);
+        Assert.Equal([Game.GtPlayerReconnect, Game.StageEndRound, Game.HeroPuton], _server.Codes[^4..^1]);
         Assert.Single(_server.Codes, Game.AuthLoginCheck);
     }
 
