@@ -95,9 +95,16 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
         IsFirstLogin = true;
         HasGameNotice = _hasTapped = false;
         TcpNetworkMgr.Ins.Disconnect();
-        if (StageManager.Ins.IsAtLogin) return;
+        LeaveGame();
+    }
+
+    /// <summary>Back to the title. False for who is there already.</summary>
+    public static bool LeaveGame()
+    {
+        if (StageManager.Ins.IsAtLogin) return false;
         EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
         StageManager.Ins.EnterStage<LoginStage>();
+        return true;
     }
 
     private void OnConnected(int _)

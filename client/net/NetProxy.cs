@@ -25,9 +25,8 @@ public sealed class NetProxy
         HeartTime_Received = 1,
     }
 
-    private const int MostReceivedNumbers = 20000, MostPerUpdate = 100, MostAfterResume = 400;
+    private const int MostPerUpdate = 100, MostAfterResume = 400;
     private const float SendInterval = 0.1f;
-    private const int LongestWaiting = 30;  // seconds
     private const int m_maxConnectCount = 3, ReconnectWaitTotalTime = 3000, FailedTryWaitTime = 1500;  // milliseconds
     private const int HeartTimeSecond = 3, TimeOutSecond = 5, FirstHeartTimeSecond = 2;
 
@@ -50,8 +49,8 @@ public sealed class NetProxy
     private readonly Queue<ByteBuf> m_waitSendCache = new();
     private readonly OpenPurchases _purchases = new();
     private readonly OpenRequests _open;
+    private readonly ReceivedNumbers _received = new();
     private bool m_needTipWhenDisconnect;
-    private int _reported;  // so many of the received numbers, from the first, stand in a report without an answer yet
 
     /// <summary>Tells the debug overlay each code that is sent (true) or handled (false).</summary>
     public static event Action<int, bool>? MessagePassed;
@@ -65,11 +64,7 @@ public sealed class NetProxy
         RegisterMsgEvent((int)Game.GtPlayerReconnect, ProcessReLoginCallback);
     }
 
-    /// <summary>
-    /// Numbers of the server's frames that it may not know to have arrived. A report can be lost with its connection, so
-    /// they are kept until it is answered: what the server believes lost it sends again, and the player sees it twice.
-    /// </summary>
-    public List<int> ReceivedSequnceNO { get; } = [];
+    public List<int> ReceivedSequnceNO => _received.All;
 
     public NetState NetStatus => m_netState;
 
@@ -108,8 +103,7 @@ public sealed class NetProxy
         m_waitSendCache.Clear();
         _purchases.Clear();
         _open.Clear();
-        ReceivedSequnceNO.Clear();
-        _reported = 0;
+        _received.Clear();
         m_lastUri = uri;
         m_needTipWhenDisconnect = true;
         Open(NetState.Net_Connecting);
@@ -124,7 +118,7 @@ public sealed class NetProxy
 
     private void Open(NetState state)
     {
-        ShowWaiting();
+        LinkNotices.Wait();
         m_netState = state;
         m_sendedIdentify = false;
         gameSock = new WebSocketClient();
@@ -194,7 +188,7 @@ public sealed class NetProxy
         {
             ReconnectWaitTime = m_netState == NetState.Net_ReConnecting ? FailedTryWaitTime : ReconnectWaitTotalTime;
             m_netState = NetState.Net_Disconnected_Negative;
-            if (ReconnectCount > 0) ShowWaiting();
+            if (ReconnectCount > 0) LinkNotices.Wait();
             else ShowLossDialog();
         }
         else if (m_needTipWhenDisconnect)
@@ -207,14 +201,7 @@ public sealed class NetProxy
         EventDispatcher.TriggerEvent(EventID.TCP_DISCONNECT, 0, m_netState);
     }
 
-    /// <summary>From the loss to the return: a tap in between would be dropped without a word.</summary>
-    private static void ShowWaiting() => Asking.Wait(LongestWaiting);
-
-    private void ShowLossDialog()
-    {
-        if (StageManager.Ins.IsAtLogin) UIRoot.ShowTipsBox("网络提示", "网络连接失败,将重新登录", OkBoxType.OK, reLoginCallback, null);
-        else UIRoot.ShowTipsBox("网络提示", "网络链接已断网，请检查网络。是否重新连接？", OkBoxType.OK_CANCEL, TryOnceMore, reLoginCallback);
-    }
+    private void ShowLossDialog() => LinkNotices.AskWhetherToTryOn(TryOnceMore, reLoginCallback);
 
     private void TryOnceMore()
     {
@@ -227,17 +214,12 @@ public sealed class NetProxy
         ReconnectCount = 1;
         ReconnectWaitTime = ReconnectWaitTotalTime;
         m_netState = NetState.Net_Disconnected_Negative;
-        ShowWaiting();
+        LinkNotices.Wait();
     }
 
     private void reLoginCallback()
     {
-        if (!StageManager.Ins.IsAtLogin)
-        {
-            EventDispatcher.TriggerEvent(EventID.ROLE_EXIT_GAME);
-            StageManager.Ins.EnterStage<LoginStage>();
-            PeltoSDKMgr.Ins.GameRoleOffline();
-        }
+        if (LoginMgr.LeaveGame()) PeltoSDKMgr.Ins.GameRoleOffline();
         m_sendedIdentify = false;
     }
 
@@ -258,7 +240,7 @@ public sealed class NetProxy
     {
         if (PlayerMgr.Ins.AccountInfo is not { } account) return;
         var request = new C2SReconnect { PlayerId = account.PlayerId, ReconnectKey = account.ReconnectKey };
-        request.ServerSequenceNO.AddRange(ReportReceived());
+        request.ServerSequenceNO.AddRange(_received.Report());
         Send(NetUtil.Serialize(Game.GtPlayerReconnect, false, request));
     }
 
@@ -270,10 +252,10 @@ public sealed class NetProxy
         {
             // At once: the server may close first, and its end would bring a second dialog over this one.
             Disconnect(false);
-            UIRoot.ShowTipsBox("网络提示", "网络尝试连接失败,将回到登陆界面重新登录", OkBoxType.OK, reLoginCallback, null);
+            LinkNotices.TellRefusal(reLoginCallback);
             return;
         }
-        ForgetReported();
+        _received.ForgetReported();
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
         _purchases.Resume();
@@ -361,14 +343,14 @@ public sealed class NetProxy
     private ByteBuf NextBeat()
     {
         _purchases.Beat();
-        return _heartbeat.Reporting(ReportReceived());
+        return _heartbeat.Reporting(_received.Report());
     }
 
     private void AwaitBeat() => (HeartState, HeartTime) = (HeartTimeState.HeartTime_Sending, 0);
 
     private void ProcessHeartTimeCallback(ByteBuf buffer)
     {
-        ForgetReported();
+        _received.ForgetReported();
         TimeUtil.CorrectTimeByServer(_heartbeat.ServerTimeOf(buffer));
         _open.Settle(_heartbeat.Heard);
         if (_purchases.HearBeat()) Asking.Answered();
@@ -377,24 +359,12 @@ public sealed class NetProxy
 
     // ---- Receiving
 
-    private List<int> ReportReceived()
-    {
-        _reported = ReceivedSequnceNO.Count;
-        return ReceivedSequnceNO;
-    }
-
-    private void ForgetReported()
-    {
-        ReceivedSequnceNO.RemoveRange(0, _reported);
-        _reported = 0;
-    }
-
     /// <summary>Takes a frame; it is handed on in the next update.</summary>
     public void OnReceive(byte[] data) => packageProtocol.Unpack(data, _onUnpacked);
 
     private void Take(ByteBuf buffer)
     {
-        if (buffer.BufServerNo > 0 && ReceivedSequnceNO.Count < MostReceivedNumbers) ReceivedSequnceNO.Add(buffer.BufServerNo);
+        _received.Take(buffer.BufServerNo);
         MsgRecvCache.Enqueue(buffer);
     }
 
