@@ -18,7 +18,7 @@ public sealed class FigureAnimation
             string joint = (string)track.Attribute("joint")!;
             int index = rig.IndexOf(joint);
             if (index < 0) throw new FormatException($"{Name}: no joint '{joint}'");
-            return new Channel(index, Track("turn"), Track("move"), Track("stretch"), Track("alpha"), Faces(track, rig));
+            return new Channel(index, Track("turn"), Track("move"), Track("stretch"), Track("alpha"), Faces(track));
 
             KeyTrack? Track(string name) => (string?)track.Attribute(name) is { } text ? new KeyTrack(text) : null;
         }).ToArray();
@@ -55,7 +55,7 @@ public sealed class FigureAnimation
         }
     }
 
-    private static (float, int)[]? Faces(XElement track, Rig rig) =>
+    private static (float, int)[]? Faces(XElement track) =>
         ((string?)track.Attribute("face"))?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
         {
             int colon = word.IndexOf(':');
