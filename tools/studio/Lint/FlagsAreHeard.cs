@@ -30,5 +30,5 @@ internal sealed class FlagsAreHeard : Check
         let stem = flag.TrimEnd("0123456789".ToCharArray())
         let mentions = new[] { $"\"{flag}\"", $"\"{stem}\"", $"\"{stem}{{", $"nameof({flag})", $"{node.Name}.onClick" }
         where stem.Length > 0 && !files.Any(file => mentions.Any(file.Contains))
-        select $"{Content.Place(node)}  no code names the flag {flag}";
+        select $"{Content.Place(node)}  no code of {template.Key} names the flag {flag}";
 }

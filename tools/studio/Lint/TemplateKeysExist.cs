@@ -10,11 +10,15 @@ internal sealed class TemplateKeysExist : Check
         (nameof(FigureImage.Figure), key => Cast.Library.Keys.Contains(key)),
     ];
 
-    public override IEnumerable<string> Faults(Content content) =>
-        from template in content.AllTemplates.Values
-        from node in Content.Nodes(template.Root)
-        from kind in _kinds
-        from key in Content.Settings(node, kind.Setting)
-        where !kind.Exists(key)
-        select $"{Content.Place(node)}  no {kind.Setting} {key}";
+    /// <summary>A widget's line may only show what the template that uses it has misspelt, so one such template is named, too.</summary>
+    public override IEnumerable<string> Faults(Content content)
+    {
+        var faults = from template in content.AllTemplates.Values
+                     from node in Content.Nodes(template.Root)
+                     from kind in _kinds
+                     from key in Content.Settings(node, kind.Setting)
+                     where !kind.Exists(key)
+                     select (Text: $"{Content.Place(node)}  no {kind.Setting} {key}", template.Key);
+        return faults.DistinctBy(fault => fault.Text).Select(fault => $"{fault.Text} in {fault.Key}");
+    }
 }
