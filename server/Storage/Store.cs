@@ -45,34 +45,23 @@ internal sealed class Store : IDisposable
 
     private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5), ShortCopyInterval = TimeSpan.FromSeconds(15);
 
+    private const int StartTries = 3;
+
     private readonly StoreFile? _file;
     private readonly SqliteConnection _database;
     private readonly Stopwatch _sinceCopy = new();
 
     /// <param name="folder">Without one nothing outlives the store.</param>
-    /// <exception cref="IOException">The folder or its file cannot be written.</exception>
-    public Store(string? folder)
+    /// <param name="patience">With a disk that can't be read.</param>
+    /// <exception cref="IOException">The folder or its file cannot be read or written.</exception>
+    public Store(string? folder, TimeSpan? patience = null)
     {
-        _file = folder == null ? null : new StoreFile(folder);
+        _file = folder == null ? null : new StoreFile(folder, patience);
         _database = StoreFile.Connect(_file?.Path ?? ":memory:");
         try
         {
             using IDisposable? turn = _file?.TakeTurn();
-            Repair = _file?.Repair();
-            try
-            {
-                OpenAndSetUp();
-            }
-            catch (SqliteException e) when (Repair == null && _file?.IsDamage(e) == true)
-            {
-                _database.Close();
-                Repair = _file.PutCopyBack();
-                OpenAndSetUp();
-            }
-            Repair = _file?.RepairPlayers(_database, Store.OpenAndSetUp, Repair);
-            DamagedParts.Accept(_database);
-            Repair ??= _file?.FindLoss(CountSaves);
-            _file?.AnsweredSaves.Keep(CountSaves());
+            Open();
         }
         catch (Exception e) when (e is SqliteException or UnauthorizedAccessException or IOException)
         {
@@ -82,16 +71,10 @@ internal sealed class Store : IDisposable
                 : new IOException($"{_file?.Path} cannot be opened for writing: {e.Message}", e);
         }
         KeepCopy();
-
-        void OpenAndSetUp()
-        {
-            _file?.CreateIfMissing(Store.OpenAndSetUp);
-            Store.OpenAndSetUp(_database);
-        }
     }
 
     /// <summary>None when the store was found sound.</summary>
-    public StoreRepair? Repair { get; }
+    public StoreRepair? Repair { get; private set; }
 
     /// <summary>The player who owns the token; a token never seen before gets a new one.</summary>
     /// <param name="account">Whose token it is in the program beside which the players lie; none for one from elsewhere.</param>
@@ -102,8 +85,9 @@ internal sealed class Store : IDisposable
             INSERT OR IGNORE INTO players (id, token_hash, created, maker)
             VALUES ((SELECT MAX(COALESCE(MAX(id), 0) + 1, {FirstPlayerId}) FROM players), $token, $now, $maker)
             """, ("$token", tokenHash), ("$now", now), ("$maker", maker));
-        if (added == 0 && account != null)
-            Execute("UPDATE players SET maker = $maker WHERE token_hash = $token AND maker IS NOT $maker",
+        // Somebody else's token says nothing of a player whose account is known, but much of one whose account is not.
+        if (added == 0)
+            Execute($"UPDATE players SET maker = $maker WHERE token_hash = $token AND maker IS {(account == null ? "NULL" : "NOT $maker")}",
                 ("$maker", maker), ("$token", tokenHash));
 
         using var command = Command("SELECT id, created FROM players WHERE token_hash = $token", ("$token", tokenHash));
@@ -210,6 +194,31 @@ internal sealed class Store : IDisposable
     }
 
     private static string MakerOf(string account) => $"account {account}";
+
+    private void Open()
+    {
+        bool isUnusable = false;
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                Repair = _file?.Repair(isUnusable) ?? Repair;
+                _file?.CreateIfMissing(OpenAndSetUp);
+                OpenAndSetUp(_database);
+                Repair = _file?.RepairPlayers(_database, OpenAndSetUp, Repair);
+                DamagedParts.Accept(_database);
+                Repair ??= _file?.FindLoss(CountSaves);
+                _file?.AnsweredSaves.Keep(CountSaves());
+                return;
+            }
+            catch (Exception e) when (tries < StartTries && e is SqliteException or IOException && !DiskFullException.Explains(e))
+            {
+                _database.Close();
+                // The first time the disk may only have been unreadable for a moment.
+                isUnusable = tries > 1 && Repair == null && e is SqliteException failure && _file?.IsDamage(failure) == true;
+            }
+        }
+    }
 
     private static void OpenAndSetUp(SqliteConnection database)
     {

@@ -1,10 +1,12 @@
+using System.Diagnostics;
 using Kestrune.Data;
 using Microsoft.Data.Sqlite;
 
 namespace Kestrune.Server;
 
 /// <summary>The database of a folder, and beside it one copy of its last sound state.</summary>
-internal sealed class StoreFile(string folder)
+/// <param name="patience">How long a start waits for a disk that can't be read: a drive may be waking up, or a share on the network be away.</param>
+internal sealed class StoreFile(string folder, TimeSpan? patience = null)
 {
     /// <summary>The database's result code for a full disk.</summary>
     public const int Full = 13;
@@ -22,7 +24,13 @@ internal sealed class StoreFile(string folder)
 
     private const int TurnTries = 500, TurnMilliseconds = 20;
 
-    private static readonly string[] Endings = ["-wal", "-shm", "-journal", ""];
+    /// <summary>The file goes first: without its journal it would pass for an older state, while a journal alone is nothing.</summary>
+    private static readonly string[] Endings = ["", "-wal", "-shm", "-journal"];
+
+    private readonly TimeSpan _patience = patience ?? TimeSpan.FromSeconds(5);
+    private readonly Stopwatch _waiting = new();
+
+    private enum State { Sound, Damaged, Unreadable, Missing }
 
     public string Path { get; } = System.IO.Path.Combine(folder, "players.db");
 
@@ -68,31 +76,39 @@ internal sealed class StoreFile(string folder)
     /// <summary>The file gets its name only when it is whole: half made, the next start would take it for a damaged one.</summary>
     public void CreateIfMissing(Action<SqliteConnection> setUp)
     {
-        if (File.Exists(Path)) return;
+        if (Exists(Path)) return;
         string fresh = FreeName(".new");
         using (var database = Connect(fresh)) setUp(database);
         SetAside(Path);
         File.Move(fresh, Path);
     }
 
-    /// <summary>Puts the copy in the place of a damaged or vanished file. None when all is well.</summary>
-    public StoreRepair? Repair()
+    /// <summary>Puts the copy in the place of a file that is damaged, gone or unreadable. None when all is well.</summary>
+    /// <param name="isUnusable">The file passes its check, and yet the database fails with it.</param>
+    /// <exception cref="IOException">Nothing is left but what can't be read now and may be sound: it stays for another start.</exception>
+    public StoreRepair? Repair(bool isUnusable)
     {
         // Before it is opened: its journal would be made read-only as well, and stay so when the file no longer is.
-        if (new FileInfo(Path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("it is read-only");
-        return (File.Exists(Path) ? IsSound(Path) : !File.Exists(CopyPath)) ? null : PutCopyBack();
-    }
+        if (Endings.Any(ending => new FileInfo(Path + ending) is { Exists: true, IsReadOnly: true }))
+            throw new UnauthorizedAccessException("it is read-only");
 
-    public StoreRepair PutCopyBack()
-    {
+        State file = StateOf(Path);
+        if (file == State.Sound && !isUnusable) return null;
+        State copy = StateOf(CopyPath);
+        if ((file, copy) == (State.Missing, State.Missing)) return null;
+
         // On a full disk this fails before anything is changed.
         string fresh = FreeName(".new");
-        bool hasCopy = HasCopy;
-        if (hasCopy) File.Copy(CopyPath, fresh);
-        string? damaged = SetAside(Path);
-        if (hasCopy) File.Move(fresh, Path);
+        bool isJournalAtFault = copy != State.Sound && file is State.Damaged or State.Unreadable && IsSoundAlone(fresh);
+        if (copy == State.Sound) File.Copy(CopyPath, fresh);
+        else if (!isJournalAtFault && (file == State.Unreadable || copy == State.Unreadable)) throw new IOException("it can't be read now");
+
+        string? aside = SetAside(Path);
+        if (copy == State.Sound || isJournalAtFault) File.Move(fresh, Path);
         else SetAside(CopyPath);
-        return Told(new StoreRepair(damaged, hasCopy ? File.GetLastWriteTime(CopyPath) : null));
+        FreeName(".new");
+        return Told(new StoreRepair(aside, copy == State.Sound ? File.GetLastWriteTime(CopyPath) : null,
+            isJournalAtFault ? StoreDamage.Journal : StoreDamage.File));
     }
 
     /// <summary>In a file that is sound as such, only the players with damaged parts come back from the copy.</summary>
@@ -100,12 +116,15 @@ internal sealed class StoreFile(string folder)
     public StoreRepair? RepairPlayers(SqliteConnection database, Action<SqliteConnection> setUp, StoreRepair? earlier)
     {
         if (!DamagedParts.Exist(database)) return earlier;
-        string damaged = NameAside(Path);
-        if (earlier == null) CopyInto(damaged, database);
-
         // The copy may be an earlier version's, and is not to change.
-        string spare = FreeName(".spare");
-        if (earlier == null && HasCopy) File.Copy(CopyPath, spare);
+        string spare = FreeName(".spare"), damaged = NameAside(Path);
+        if (earlier == null)
+        {
+            State copy = StateOf(CopyPath);
+            if (copy == State.Unreadable) throw new IOException("its copy can't be read now");
+            if (copy == State.Sound) File.Copy(CopyPath, spare);
+            CopyInto(damaged, database);
+        }
         using (var copy = Connect(spare)) setUp(copy);
         bool haveAllComeBack = DamagedParts.Replace(database, spare);
         FreeName(".spare");
@@ -149,7 +168,8 @@ internal sealed class StoreFile(string folder)
         {
             try
             {
-                File.OpenHandle(Path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite).Dispose();
+                foreach (string file in Endings.Select(ending => Path + ending).Where(Exists))
+                    File.OpenHandle(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite).Dispose();
                 return true;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -158,8 +178,6 @@ internal sealed class StoreFile(string folder)
             }
         }
     }
-
-    private bool HasCopy => File.Exists(CopyPath) && IsSound(CopyPath);
 
     private StoreRepair Told(StoreRepair repair)
     {
@@ -181,10 +199,54 @@ internal sealed class StoreFile(string folder)
         return Path + ending;
     }
 
-    private bool IsSound(string path)
+    private State StateOf(string path)
+    {
+        if (Passes(path, isFirst: true)) return State.Sound;
+        // The database calls damaged, and the system missing, what can't be read for a moment.
+        if (!Endings.All(ending => CanRead(path + ending))) return State.Unreadable;
+        return !Exists(path) ? State.Missing : Passes(path, isFirst: false) ? State.Sound : State.Damaged;
+    }
+
+    /// <summary>Waits for the disk, but not for ever.</summary>
+    private bool CanRead(string path)
+    {
+        while (true)
+        {
+            try
+            {
+                if (!Exists(path)) return true;
+                using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+                file.CopyTo(Stream.Null);
+                return true;
+            }
+            catch (IOException)
+            {
+                _waiting.Start();
+                if (_waiting.Elapsed > _patience) return false;
+                Thread.Sleep(TurnMilliseconds);
+            }
+        }
+    }
+
+    /// <summary>Unlike that of the system it does not say no when it can't know.</summary>
+    private static bool Exists(string path)
+    {
+        try
+        {
+            File.GetAttributes(path);
+            return true;
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return false;
+        }
+    }
+
+    /// <param name="isFirst">Then no failure counts yet.</param>
+    private bool Passes(string path, bool isFirst)
     {
         // Opening an empty file would throw away its journal, which may be all that is left.
-        if (new FileInfo(path).Length == 0) return false;
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 }) return false;
         try
         {
             // A restored copy has such a journal for a moment, and who only reads cannot take it back.
@@ -192,10 +254,20 @@ internal sealed class StoreFile(string folder)
             database.Open();
             return IsSound(database);
         }
-        catch (SqliteException e) when (IsDamage(e))
+        catch (SqliteException e) when (isFirst || IsDamage(e))
         {
             return false;
         }
+    }
+
+    /// <summary>Copies the file without its journal, which may be all that is at fault.</summary>
+    private bool IsSoundAlone(string fresh)
+    {
+        if (!Exists(Path + "-wal") || !CanRead(Path)) return false;
+        File.Copy(Path, fresh);
+        if (Passes(fresh, isFirst: false)) return true;
+        FreeName(".new");
+        return false;
     }
 
     private static bool IsSound(SqliteConnection database)
@@ -216,9 +288,9 @@ internal sealed class StoreFile(string folder)
     {
         string aside = NameAside(path);
         foreach (string ending in Endings)
-            if (File.Exists(path + ending))
+            if (Exists(path + ending))
                 File.Move(path + ending, aside + ending);
-        return File.Exists(aside) ? aside : null;
+        return Exists(aside) ? aside : null;
     }
 
     private static string NameAside(string path) => $"{path}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";

@@ -1,11 +1,12 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Microsoft.Win32.SafeHandles;
 
 namespace Kestrune.Tests.Server;
 
 /// <summary>
-/// While it lives, the database meets a failure where it reads this part of a file, as on a disk with a bad sector. Like the disk, it
-/// gives such a place up for another once it is written again.
+/// While it lives, the database meets a failure where it reads this part of a file, as on a disk with a bad sector, and nobody else can
+/// read the file at all. Like the disk, it gives such a place up for another once it is written again. Several may live at once.
 /// </summary>
 internal sealed class BadSector : IDisposable
 {
@@ -18,19 +19,26 @@ internal sealed class BadSector : IDisposable
     // The database keeps their pointers.
     private static readonly Transfer Reading = ReadOrFail, Writing = WriteAndHeal;
 
-    private static BadSector? _current;
+    private static readonly ConcurrentDictionary<BadSector, bool> All = [];
 
     /// <summary>The file keeps it under another name, and a new one under its old name has another.</summary>
     private readonly long _file;
     private readonly long _start, _end;
 
-    public BadSector(string path, long start, int length)
+    /// <summary>The lock is what other readers meet.</summary>
+    private readonly SafeFileHandle _lock;
+    private readonly Timer? _timer;
+
+    /// <param name="duration">None for one that lasts.</param>
+    public BadSector(string path, long start, long length, TimeSpan? duration = null)
     {
-        using (SafeFileHandle handle = File.OpenHandle(path)) _file = NumberOf((int)handle.DangerousGetHandle());
+        _lock = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.None);
+        _file = NumberOf((int)_lock.DangerousGetHandle());
         (_start, _end) = (start, start + length);
-        _current = this;
+        All[this] = true;
         Replace("pread", Marshal.GetFunctionPointerForDelegate(Reading));
         Replace("pwrite", Marshal.GetFunctionPointerForDelegate(Writing));
+        if (duration is { } time) _timer = new Timer(_ => Heal(), null, time, Timeout.InfiniteTimeSpan);
     }
 
     private delegate nint Transfer(int file, nint buffer, nint count, long offset);
@@ -39,9 +47,17 @@ internal sealed class BadSector : IDisposable
 
     public void Dispose()
     {
+        _timer?.Dispose();
+        Heal();
+        if (!All.IsEmpty) return;
         Replace("pread", 0);
         Replace("pwrite", 0);
-        _current = null;
+    }
+
+    private void Heal()
+    {
+        All.TryRemove(this, out _);
+        _lock.Dispose();
     }
 
     private static void Replace(string name, nint call)
@@ -52,19 +68,19 @@ internal sealed class BadSector : IDisposable
 
     private static nint ReadOrFail(int file, nint buffer, nint count, long offset)
     {
-        if (!IsHit(file, count, offset)) return ReadFile(file, buffer, count, offset);
+        if (!FindHit(file, count, offset).Any()) return ReadFile(file, buffer, count, offset);
         Marshal.SetLastSystemError(InputOutputError);
         return -1;
     }
 
     private static nint WriteAndHeal(int file, nint buffer, nint count, long offset)
     {
-        if (IsHit(file, count, offset)) _current = null;
+        foreach (BadSector hit in FindHit(file, count, offset)) hit.Heal();
         return WriteFile(file, buffer, count, offset);
     }
 
-    private static bool IsHit(int file, nint count, long offset) =>
-        _current is { } bad && offset < bad._end && offset + count > bad._start && NumberOf(file) == bad._file;
+    private static IEnumerable<BadSector> FindHit(int file, nint count, long offset) =>
+        All.Keys.Where(bad => offset < bad._end && offset + count > bad._start && NumberOf(file) == bad._file);
 
     private static long NumberOf(int file)
     {

@@ -139,7 +139,7 @@ public sealed class DamagedSaveTests : StrictTest, IDisposable
 
         int state;
         bool isTold;
-        using (var store = new Store(UserFolder.OfServer(folder)))
+        using (var store = new Store(UserFolder.OfServer(folder), TimeSpan.FromMilliseconds(20)))
         {
             state = StateIn(store);
             if (state < 0) return "he has what he never had";

@@ -1,0 +1,151 @@
+namespace Kestrune.Tests.Server;
+
+/// <summary>A disk that can't be read for a while costs nobody anything; one that never can be again, only what lay there.</summary>
+public sealed class UnreadableSaveTests : IDisposable
+{
+    private const string File_ = "players.db", Journal = "players.db-wal", Copy = "players.db.copy", Saves = "players.db.saves";
+
+    /// <summary>What is in the copy and in the file alone, and what its journal adds.</summary>
+    private const string Older = "\"older\"", Newest = "\"newest\"";
+
+    private static readonly TimeSpan ShortPatience = TimeSpan.FromMilliseconds(50);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly List<BadSector> _failures = [];
+
+    /// <summary>As a killed program leaves it.</summary>
+    public UnreadableSaveTests()
+    {
+        string played = Path.Combine(_folder, "played");
+        using (var store = new Store(played)) Save(store, Older);
+        using (var store = new Store(played))
+        {
+            Save(store, Newest);
+            foreach (string name in new[] { File_, Journal, Copy, Saves })
+            {
+                using var source = new FileStream(Path.Combine(played, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+                using var target = File.Create(Path.Combine(_folder, name));
+                source.CopyTo(target);
+            }
+        }
+        Directory.Delete(played, true);
+    }
+
+    public void Dispose()
+    {
+        Heal();
+        Directory.Delete(_folder, true);
+    }
+
+    [Theory]
+    [InlineData(20, File_)]
+    [InlineData(20, Journal)]
+    [InlineData(20, Copy)]
+    [InlineData(20, Saves)]
+    [InlineData(20, File_, Journal, Copy, Saves)]
+    [InlineData(1000, File_, Journal, Copy, Saves)]
+    public void What_passes_at_the_start_costs_nothing_and_is_not_told(int milliseconds, params string[] unreadable)
+    {
+        Fail(TimeSpan.FromMilliseconds(milliseconds), unreadable);
+        using var store = new Store(_folder);
+        Assert.Equal((Newest, null), (Load(store), store.Repair));
+    }
+
+    [Theory]
+    [InlineData(Older, StoreDamage.File, File_)]
+    [InlineData(Older, StoreDamage.File, Journal)]
+    [InlineData(Newest, null, Copy)]
+    [InlineData(Newest, null, Saves)]
+    [InlineData(Older, StoreDamage.Journal, Journal, Copy)]
+    public void What_lasts_gives_way_to_the_best_that_can_be_read(string expected, StoreDamage? told, params string[] unreadable)
+    {
+        Fail(null, unreadable);
+        using (var store = new Store(_folder, ShortPatience))
+            Assert.Equal((expected, told, told != null), (Load(store), store.Repair?.Damage, store.Repair?.SetAside != null));
+        Heal();
+        using var next = new Store(_folder);
+        Assert.Equal((expected, null), (Load(next), next.Repair));
+    }
+
+    [Theory]
+    [InlineData("", "", File_, Copy)]
+    [InlineData("", Copy, File_)]
+    [InlineData(Copy, "", File_)]
+    [InlineData(File_, "", Copy)]
+    [InlineData("", File_, Copy)]
+    public void Without_anything_sound_that_can_be_read_the_start_is_refused_and_changes_nothing(
+        string damaged, string gone, params string[] unreadable)
+    {
+        if (damaged != "") File.WriteAllText(Path.Combine(_folder, damaged), "no database");
+        if (gone != "") File.Delete(Path.Combine(_folder, gone));
+        var before = Content();
+        Fail(null, unreadable);
+        Assert.Contains(_folder, Assert.Throws<IOException>(() => new Store(_folder, ShortPatience)).Message);
+        Heal();
+        Assert.Equal(before, Content());
+
+        using var store = new Store(_folder);
+        Assert.Equal(unreadable.Contains(File_) ? Newest : Older, Load(store));
+    }
+
+    [Theory]
+    [InlineData(File_)]
+    [InlineData(Journal)]
+    [InlineData(Copy)]
+    [InlineData(File_, Journal, Copy, Saves)]
+    public void What_fails_in_play_costs_nothing_that_was_answered(params string[] unreadable)
+    {
+        using (var store = new Store(_folder))
+        {
+            Save(store, Older);
+            Fail(null, unreadable);
+            // Each login reads the player anew.
+            Record.Exception(() => Save(store, Newest));
+            Heal();
+            Save(store, "\"after it\"");
+            Fail(null, unreadable);
+        }
+        Heal();
+        using var next = new Store(_folder);
+        Assert.Equal(("\"after it\"", null), (Load(next), next.Repair));
+    }
+
+    [Fact]
+    public void A_journal_that_can_only_be_read_is_not_damaged()
+    {
+        string journal = Path.Combine(_folder, Journal);
+        File.SetAttributes(journal, FileAttributes.ReadOnly);
+        Assert.Throws<IOException>(() => new Store(_folder));
+        File.SetAttributes(journal, FileAttributes.Normal);
+        using var store = new Store(_folder);
+        Assert.Equal((Newest, null), (Load(store), store.Repair));
+    }
+
+    private void Fail(TimeSpan? duration, string[] files)
+    {
+        foreach (string file in files) _failures.Add(new BadSector(Path.Combine(_folder, file), 0, long.MaxValue, duration));
+    }
+
+    private void Heal()
+    {
+        foreach (BadSector failure in _failures) failure.Dispose();
+        _failures.Clear();
+    }
+
+    /// <summary>Without what the database makes anew each time.</summary>
+    private List<(string Name, string Bytes)> Content() => [.. Directory.GetFiles(_folder).Where(file => !file.EndsWith(".lock") && !file.EndsWith("-shm")).Order()
+        .Select(file => (Path.GetFileName(file), Convert.ToHexString(File.ReadAllBytes(file))))];
+
+    private static void Save(Store store, string letters)
+    {
+        long player = store.FindOrCreate([1], 0).Id;
+        Assert.True(store.Save(player, store.Open(player, []), [new("Letters", letters)]));
+    }
+
+    private static string? Load(Store store)
+    {
+        Dictionary<string, string> parts = [];
+        store.Open(store.FindOrCreate([1], 0).Id, parts);
+        return parts.GetValueOrDefault("Letters");
+    }
+}
