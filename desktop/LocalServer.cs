@@ -1,3 +1,5 @@
+using System.Data.Common;
+using System.Diagnostics;
 using System.Net.WebSockets;
 using Kestrune.Client;
 using Kestrune.Engine;
@@ -8,6 +10,8 @@ namespace Kestrune.Desktop;
 /// <summary>The program's own game server. It starts beside the window, and the player hears of what goes wrong with it.</summary>
 internal sealed class LocalServer : IDisposable
 {
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+
     private readonly Task<GameServer> _start;
 
     /// <param name="folder">Without one the players live as long as the program.</param>
@@ -27,26 +31,51 @@ internal sealed class LocalServer : IDisposable
     }
 
     /// <summary>
-    /// A new key begins a new player. So before one is made for somebody who may have played here, it is looked for among those of
-    /// earlier versions, and then he is asked. Nobody else's player is offered to him.
+    /// A new key begins a new player. So before one is made for somebody who may have played here, he is asked. Until that is settled
+    /// nobody logs in: where a disk is full or can't be read, he would begin anew and never be asked again.
     /// </summary>
     private async Task FindPlayer(string account, KeyRing keys)
     {
         GameServer server = await _start;
-        try
+        while (true)
         {
-            string? key = keys.Find(account);
-            if (key == null && keys.FindOlder(account).FirstOrDefault(server.Knows) is { } older) key = keys.Keep(account, "", older);
-            if (key != null && server.Knows(key)) return;
-            // Earlier versions did not store whose account a player is. While every key still opens somebody, none of those is lost.
-            bool isNewHere = key == null && keys.OfThisVersion.ToList() is [_, ..] others && others.All(server.Knows);
-            if ((server.FindPlayerOf(account) ?? (isNewHere ? null : server.FindUnclaimed(keys.All))) is not { } player) return;
-            if (await IsHis(player)) server.ChangeToken(player.Id, key ?? keys.Make(account));
+            try
+            {
+                if (await Patiently(() => FindLost(server, account, keys)) is { } player && await IsHis(player))
+                    server.ChangeToken(player.Id, keys.Find(account) ?? keys.Make(account));
+                return;
+            }
+            catch (Exception e) when (e is IOException or DbException)
+            {
+                Log.Warn(e.Message);
+            }
+            await Ask("无法登录", "登录信息暂时无法读取或保存。\n请检查磁盘空间和文件权限，然后重试。\n你的存档没有改变。", OkBoxType.OK, "重试");
         }
-        catch (IOException e)
+    }
+
+    /// <summary>
+    /// The player whose key is lost, if it may be this account's. His key is looked for among those of earlier versions, too, and nobody
+    /// else's player is offered to him.
+    /// </summary>
+    private static UnclaimedPlayer? FindLost(GameServer server, string account, KeyRing keys)
+    {
+        string? key = keys.Find(account);
+        if (key == null && keys.FindOlder(account).FirstOrDefault(server.Knows) is { } older) key = keys.Keep(account, "", older);
+        if (key != null && server.Knows(key)) return null;
+        // Earlier versions did not store whose account a player is. While any key still opens somebody, the ring is not lost.
+        bool hasRing = keys.OfThisVersion.Any(server.Knows);
+        return server.FindPlayerOf(account) ?? (hasRing ? null : server.FindUnclaimed(keys.All));
+    }
+
+    private static async Task<T> Patiently<T>(Func<T> read)
+    {
+        for (var waiting = Stopwatch.StartNew(); ; await Task.Delay(Pause))
         {
-            // The login reads the keys, too, and tells him.
-            Log.Warn(e.Message);
+            try
+            {
+                return read();
+            }
+            catch (Exception e) when (e is IOException or DbException && waiting.Elapsed < DesktopSdk.Patience) { }
         }
     }
 
@@ -62,12 +91,15 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
-    private static Task<bool> IsHis(UnclaimedPlayer player)
+    private static Task<bool> IsHis(UnclaimedPlayer player) => Ask("找到存档",
+        $"登录信息丢失了，但存档还在：\n{player.Name}，{player.LastDay:M月d日}玩过。\n要继续这份存档吗？\n重新开始也不会删除它。",
+        OkBoxType.OK_CANCEL, "继续", "重新开始");
+
+    private static Task<bool> Ask(string title, string text, OkBoxType type, string yes, string no = "")
     {
-        var answer = new TaskCompletionSource<bool>();
-        MainLoop.Post(() => UIRoot.ShowTipsBox("找到存档",
-            $"登录信息丢失了，但存档还在：\n{player.Name}，{player.LastDay:M月d日}玩过。\n要继续这份存档吗？\n重新开始也不会删除它。",
-            OkBoxType.OK_CANCEL, () => answer.SetResult(true), () => answer.SetResult(false), okText: "继续", cancelText: "重新开始"));
+        // What follows may wait for a disk, and is not to do so in a frame.
+        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        MainLoop.Post(() => UIRoot.ShowTipsBox(title, text, type, () => answer.SetResult(true), () => answer.SetResult(false), okText: yes, cancelText: no));
         return answer.Task;
     }
 
@@ -93,7 +125,7 @@ internal sealed class LocalServer : IDisposable
             {
                 WrongClockException => "系统日期不正确，请校准后重试。",
                 DiskFullException => "磁盘已满，进度无法保存。\n请清理磁盘空间后重试，你的存档没有改变。",
-                _ => $"无法打开游戏存档：{folder}",
+                _ => $"暂时无法打开游戏存档，你的存档没有改变。\n请检查磁盘和文件权限，然后重新启动游戏。\n{folder}",
             };
             MainLoop.Post(() => UIRoot.ShowTipsBox("启动失败", text, OkBoxType.OK, MainLoop.Quit, null, okText: "退出"));
             throw;

@@ -1,6 +1,6 @@
 namespace Kestrune.Engine;
 
-/// <summary>A file that the disk does not give back any more, as if it were damaged.</summary>
+/// <summary>A file that the disk does not give back: for a moment, or never again.</summary>
 public static class LostFile
 {
     private const int InputOutputError = 5;
@@ -9,6 +9,4 @@ public static class LostFile
     /// <summary>Rights, or another program that has it open, are no such failure: later it can be read again.</summary>
     public static bool IsMeantBy(Exception failure) =>
         failure is IOException { HResult: InputOutputError or CyclicRedundancy or DeviceError };
-
-    public static void SetAside(string path) => File.Move(path, path + ".damaged", overwrite: true);
 }

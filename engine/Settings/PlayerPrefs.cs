@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -13,19 +14,38 @@ public static class PlayerPrefs
 {
     private const string CopyEnding = ".copy", ChecksumKey = "$checksum";
 
+    private const int PauseMilliseconds = 20;
+
     private static JsonObject _values = [];
     private static string? _path;
 
-    /// <summary>The file may be whole though nobody can read it now, so nothing takes its place.</summary>
-    private static bool _isClosed;
+    /// <summary>What the file does not have yet. Where nothing is left of a key, it was deleted.</summary>
+    private static JsonObject _unsaved = [];
+
+    /// <summary>Why nobody can read the settings now. They may be whole, so nothing takes their place.</summary>
+    private static string? _obstacle;
 
     /// <summary>Reads the file; without a path nothing is ever written, which suits tests.</summary>
-    public static void Open(string? path)
+    /// <param name="patience">For how long a disk that can't be read is tried again.</param>
+    public static void Open(string? path, TimeSpan patience = default)
     {
-        _path = path;
-        _values = [];
+        (_path, _values, _unsaved) = (path, [], []);
+        var waiting = Stopwatch.StartNew();
         bool isSound = TryReload();
-        if (_values.Count > 0 && !(isSound && File.Exists(path + CopyEnding))) Save();
+        while (_obstacle != null && waiting.Elapsed < patience)
+        {
+            Thread.Sleep(PauseMilliseconds);
+            isSound = TryReload();
+        }
+        if (_obstacle != null || _values.Count > 0 && !(isSound && File.Exists(path + CopyEnding))) Save();
+    }
+
+    /// <summary>Before the program ends: tries again to save what could not be saved when it was changed.</summary>
+    public static void Flush()
+    {
+        if (_unsaved.Count == 0) return;
+        Reload();
+        Save();
     }
 
     /// <summary>Takes in what another program has written since.</summary>
@@ -43,8 +63,9 @@ public static class PlayerPrefs
 
     public static void DeleteKey(string key)
     {
+        _unsaved[key] = null;
         Reload();
-        if (_values.Remove(key)) Save();
+        Save();
     }
 
     private static T Get<T>(string key, T otherwise) =>
@@ -53,42 +74,57 @@ public static class PlayerPrefs
     private static void Set(string key, JsonValue value)
     {
         if (_values[key] is { } old && JsonNode.DeepEquals(old, value)) return;
+        _unsaved[key] = value;
         Reload();
-        _values[key] = value;
         Save();
     }
 
     /// <returns>False if the copy stands in, or would have to.</returns>
     private static bool TryReload()
     {
-        _isClosed = false;
-        if (_path == null) return true;
-        var (values, isRight) = Read(_path);
-        if (!isRight && Read(_path + CopyEnding) is { Values: { } copied } copy && (copy.IsRight || values == null)) values = copied;
-        foreach ((string key, JsonNode? value) in values ?? []) _values[key] = value?.DeepClone();
+        _obstacle = null;
+        var (values, isRight) = _path == null ? (null, true) : ReadBoth(_path);
+        foreach (JsonObject changes in (JsonObject[])[values ?? [], _unsaved])
+            foreach ((string key, JsonNode? value) in changes)
+                if (value == null) _values.Remove(key);
+                else _values[key] = value.DeepClone();
         return isRight;
     }
 
-    /// <summary>A damaged file is set aside, but not one that merely cannot be read now.</summary>
-    /// <returns>With a wrong checksum, what an older program or a hand has written or the disk has changed: only the copy can tell.</returns>
-    private static (JsonObject? Values, bool IsRight) Read(string path)
+    private static (JsonObject? Values, bool IsRight) ReadBoth(string path)
     {
-        if (!File.Exists(path)) return (null, false);
+        string? loss = null;
+        var (values, isRight) = Read(path, ref loss);
+        if (!isRight && Read(path + CopyEnding, ref loss) is { Values: { } copied } copy && (copy.IsRight || values == null)) values = copied;
+        // What the disk does not give back is only written over when the other file could be read: it may yet come back.
+        if (values == null) _obstacle ??= loss;
+        return (values, isRight);
+    }
+
+    /// <summary>A damaged file is set aside, but not one that merely cannot be read now.</summary>
+    /// <param name="loss">Why the disk does not give it back.</param>
+    /// <returns>With a wrong checksum, what an older program or a hand has written or the disk has changed: only the copy can tell.</returns>
+    private static (JsonObject? Values, bool IsRight) Read(string path, ref string? loss)
+    {
         try
         {
             var values = JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? throw new JsonException("not an object");
             return (values, !values.Remove(ChecksumKey, out JsonNode? checksum) || JsonNode.DeepEquals(checksum, ChecksumOf(values)));
         }
-        catch (Exception e) when (e is JsonException or ArgumentException || LostFile.IsMeantBy(e))
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException) { }
+        catch (Exception e) when (e is JsonException or ArgumentException)
         {
             Log.Error($"The settings can't be read from {path}, which is set aside: {e.Message}");
-            try { LostFile.SetAside(path); }
+            try { File.Move(path, path + ".damaged", overwrite: true); }
             catch (Exception move) when (move is IOException or UnauthorizedAccessException) { Log.Error(move.Message); }
+        }
+        catch (IOException e) when (LostFile.IsMeantBy(e))
+        {
+            loss = e.Message;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The settings can't be read now, and none are saved: {e.Message}");
-            _isClosed = true;
+            _obstacle = e.Message;
         }
         return (null, false);
     }
@@ -98,11 +134,17 @@ public static class PlayerPrefs
 
     private static void Save()
     {
-        if (_path == null || _isClosed) return;
+        if (_path == null) return;
+        if (_obstacle != null)
+        {
+            Log.Error($"The settings can't be read now, and none are saved: {_obstacle}");
+            return;
+        }
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
             Replace(_path, waitForDisk: true);
+            _unsaved.Clear();
             Replace(_path + CopyEnding, waitForDisk: false);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

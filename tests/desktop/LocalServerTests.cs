@@ -66,6 +66,63 @@ public sealed class LocalServerTests : ClientTest, IDisposable
         Assert.False(Enter("the key of a guest").NewRole);
     }
 
+    [Fact]
+    public void Somebody_elses_player_of_an_earlier_version_is_offered_to_nobody_who_closes_the_game_at_the_title()
+    {
+        using (var serve = new TestServer(UserFolder.OfServer(_folder)))
+            Enter("the key of a guest", serve.Url);
+        ForgetMakers();
+        Keys.Make("a friend");
+        using var server = Start("a friend");
+        Await(() => server.Ready.IsCompleted);
+        Assert.False(Enter("the key of a guest").NewRole);
+    }
+
+    [Fact]
+    public void A_guest_of_an_earlier_version_who_comes_again_is_known_as_one()
+    {
+        using (var serve = new TestServer(UserFolder.OfServer(_folder)))
+        {
+            ForgetMakers();
+            Enter(_key, serve.Url);
+        }
+        LoseKeys();
+        using var server = Start();
+        Await(() => server.Ready.IsCompleted);
+        Assert.False(Enter(_key).NewRole);
+    }
+
+    [Fact]
+    public void Who_takes_his_player_up_again_on_a_full_disk_is_asked_anew_once_there_is_room()
+    {
+        LoseKeys();
+        Execute("CREATE TRIGGER no_room BEFORE UPDATE ON players BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
+        using var server = Start();
+        Await(() => Sees("txtTips"));
+        Tap("继续");
+        Await(() => Sees("重试"));
+        Assert.False(server.Ready.IsCompleted);
+
+        Execute("DROP TRIGGER no_room");
+        Tap("重试");
+        Await(() => Sees("继续"));
+        Tap("继续");
+        Await(() => server.Ready.IsCompleted);
+        Assert.False(Enter(Keys.Find("")!).NewRole);
+    }
+
+    [Fact]
+    public void Who_can_not_be_known_while_the_disk_fails_is_waited_for()
+    {
+        var disk = new[] { "keys", "keys.copy" }.Select(file => new UnreadableFile(Path.Combine(_folder, file))).ToList();
+        using var server = Start();
+        Thread.Sleep(500);
+        Assert.False(server.Ready.IsCompleted);
+        disk.ForEach(file => file.Dispose());
+        Await(() => server.Ready.IsCompleted);
+        Assert.Equal(_key, Keys.Find(""));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{}")]
@@ -85,12 +142,14 @@ public sealed class LocalServerTests : ClientTest, IDisposable
     private void LoseKeys() => Array.ForEach(Directory.GetFiles(_folder, "keys*"), File.Delete);
 
     /// <summary>Earlier versions did not store whose account a player is.</summary>
-    private void ForgetMakers()
+    private void ForgetMakers() => Execute("UPDATE players SET maker = NULL");
+
+    private void Execute(string sql)
     {
         using var database = StoreFile.Connect(Path.Combine(UserFolder.OfServer(_folder), "players.db"));
         database.Open();
         using var command = database.CreateCommand();
-        command.CommandText = "UPDATE players SET maker = NULL";
+        command.CommandText = sql;
         command.ExecuteNonQuery();
     }
 

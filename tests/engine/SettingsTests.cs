@@ -74,6 +74,34 @@ public sealed class SettingsTests : SceneTest, IDisposable
         Assert.Equal(3, PlayerPrefs.GetInt("level"));
     }
 
+    [Fact]
+    public void A_failure_of_the_disk_that_passes_costs_no_setting()
+    {
+        PlayerPrefs.Open(File_);
+        PlayerPrefs.SetInt("level", 3);
+        PlayerPrefs.SetInt("volume", 1);
+        foreach (string file in new[] { File_, File_ + ".copy" })
+            using (new UnreadableFile(file))
+            {
+                PlayerPrefs.Open(File_);
+                Assert.Equal(3, PlayerPrefs.GetInt("level"));
+            }
+
+        var disk = new[] { File_, File_ + ".copy" }.Select(file => new UnreadableFile(file)).ToList();
+        using (new Timer(_ => disk.ForEach(file => file.Dispose()), null, 100, Timeout.Infinite))
+            PlayerPrefs.Open(File_, patience: TimeSpan.FromSeconds(20));
+        Assert.Equal(3, PlayerPrefs.GetInt("level"));
+
+        ExpectError("The settings can't be read now");
+        using (new UnreadableFile(File_))
+        using (new UnreadableFile(File_ + ".copy"))
+            PlayerPrefs.SetInt("level", 4);
+        Assert.Equal(4, PlayerPrefs.GetInt("level"));
+        PlayerPrefs.Flush();
+        PlayerPrefs.Open(File_);
+        Assert.Equal((4, 1), (PlayerPrefs.GetInt("level"), PlayerPrefs.GetInt("volume")));
+    }
+
     [Theory]
     [InlineData("{\"level\": ")]
     [InlineData(null)]

@@ -61,4 +61,37 @@ public sealed class KeyRingTests : IDisposable
         Assert.Equal(_key, new KeyRing(_folder).Find("me"));
         Assert.Throws<IOException>(() => new KeyRing(_folder).Find("you"));
     }
+
+    [Fact]
+    public void A_failure_of_the_disk_that_passes_costs_no_key()
+    {
+        foreach (string file in new[] { File_, Copy })
+            using (new UnreadableFile(file))
+            {
+                Assert.Equal(_key, new KeyRing(_folder).Find("me"));
+                Assert.Null(new KeyRing(_folder).Find("you"));
+            }
+        var keys = new KeyRing(_folder);
+        Assert.Equal(_key, keys.Find("me"));
+        using (new UnreadableFile(File_))
+        using (new UnreadableFile(Copy))
+        {
+            Assert.Equal(_key, keys.Find("me"));
+            Assert.Throws<IOException>(() => new KeyRing(_folder).Find("me"));
+            Assert.Throws<IOException>(() => new KeyRing(_folder).Make("you"));
+        }
+        Assert.Equal(_key, new KeyRing(_folder).Find("me"));
+    }
+
+    [Fact]
+    public void Each_file_has_all_keys_again_once_anybody_has_logged_in()
+    {
+        string other = new KeyRing(_folder).Make("you");
+        foreach (string file in new[] { File_, Copy })
+        {
+            File.Delete(file);
+            new KeyRing(_folder).Find("me");
+        }
+        Assert.Equal(other, new KeyRing(_folder).Find("you"));
+    }
 }

@@ -9,7 +9,11 @@ namespace Kestrune.Client;
 /// <param name="ready">Ends when there is a server to log in to; without it the SDK is ready at once. If it fails, nobody logs in.</param>
 public sealed class DesktopSdk(string account = "", KeyRing? keys = null, string server = "", Task? ready = null) : INativeSdk
 {
+    /// <summary>With a disk that can't be read: a drive may be waking up, or a share on the network be away.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     private const string DeviceKey = "Kestrune_Device";
+    private const float PauseSeconds = 0.1f;
 
     private readonly KeyRing _keys = keys ?? new KeyRing();
     private PeltoSDKMgr? _listener;
@@ -26,8 +30,8 @@ public sealed class DesktopSdk(string account = "", KeyRing? keys = null, string
         return PlayerPrefs.GetString(DeviceKey);
     }
 
-    public void userLogin() => AnswerWhenReady(() => LogIn(_listener!.OnLoginSuccess));
-    public void userSwitch() => AnswerWhenReady(() => LogIn(_listener!.OnUserSwitchSuccess));
+    public void userLogin() => AnswerWhenReady(() => MainLoop.StartRoutine(LogIn(_listener!.OnLoginSuccess)));
+    public void userSwitch() => AnswerWhenReady(() => MainLoop.StartRoutine(LogIn(_listener!.OnUserSwitchSuccess)));
 
     // Nobody collects reports on a desktop.
     public void eventDeviceNode(int step, SdkRole role) { }
@@ -63,21 +67,36 @@ public sealed class DesktopSdk(string account = "", KeyRing? keys = null, string
     private void AnswerWhenReady(Action answer) => (ready ?? Task.CompletedTask).ContinueWith(_ => Answer(answer), default,
         TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
-    private void LogIn(Action<string> enter)
+    private IEnumerator<Wait> LogIn(Action<string> enter)
     {
-        string key;
+        string failure = "";
+        string? key = FindKey(ref failure);
+        if (key == null) Asking.Wait(Asking.LongWait);
+        for (double end = Time.UnscaledNow + Patience.TotalSeconds; key == null && Time.UnscaledNow < end; key = FindKey(ref failure))
+            yield return Wait.RealSeconds(PauseSeconds);
+        if (failure.Length > 0) Asking.Answered();
+        if (key != null)
+        {
+            enter(key);
+            yield break;
+        }
+
+        // With any other key he would begin anew.
+        LogUtil.Error($"The key to the player can't be read or stored: {failure}");
+        _listener!.OnLoginFail();
+        UIRoot.ShowTipsBox("无法登录", "登录信息暂时无法读取或保存，请检查磁盘空间和文件权限，然后再次点击进入。你的存档没有改变。", OkBoxType.OK, null, null);
+    }
+
+    private string? FindKey(ref string failure)
+    {
         try
         {
-            key = _keys.Find(account, server) ?? (server == "" ? _keys.FindOlder(account).FirstOrDefault() : null) ?? _keys.Make(account, server);
+            return _keys.Find(account, server) ?? (server == "" ? _keys.FindOlder(account).FirstOrDefault() : null) ?? _keys.Make(account, server);
         }
         catch (IOException e)
         {
-            // With any other key he would begin anew.
-            LogUtil.Error($"The key to the player can't be read or stored: {e.Message}");
-            _listener!.OnLoginFail();
-            UIRoot.ShowTipsBox("无法登录", "登录信息暂时无法读取或保存，请检查磁盘空间和文件权限，然后再次点击进入。你的存档没有改变。", OkBoxType.OK, null, null);
-            return;
+            failure = e.Message;
+            return null;
         }
-        enter(key);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -23,10 +24,11 @@ public sealed partial class KeyRing(string? folder = null)
     private readonly string[] _settings =
         folder == null ? [] : [Path.Combine(folder, "settings.json"), Path.Combine(folder, "settings.json.copy")];
 
-    private readonly List<string> _ofThisRun = [];
+    /// <summary>What was found or made since the start needs no disk any more. The server asks from a thread of its own.</summary>
+    private readonly ConcurrentQueue<string> _ofThisRun = [];
 
     /// <summary>All keys there are, whoever they belong to.</summary>
-    public IEnumerable<string> All => WordsIn([.. _files, .. _settings]);
+    public IEnumerable<string> All => OfThisVersion.Concat(WordsIn(_settings));
 
     /// <summary>Without those that earlier versions kept.</summary>
     public IEnumerable<string> OfThisVersion => WordsIn(_files);
@@ -35,7 +37,7 @@ public sealed partial class KeyRing(string? folder = null)
     /// <exception cref="IOException">There may be a key, but its file cannot be read now.</exception>
     public string? Find(string account, string server = "")
     {
-        var lines = Read(_files).Concat(_ofThisRun);
+        var lines = Read(_files, _ofThisRun);
         string? line = lines.FirstOrDefault(line => line == RightLine(line)) ?? lines.FirstOrDefault(line => IsNear(line, RightLine(line)));
         if (line == null) return null;
         Write(RightLine(line));
@@ -75,73 +77,91 @@ public sealed partial class KeyRing(string? folder = null)
     private static string LineOf(string account, string server, string key) =>
         string.Create(CultureInfo.InvariantCulture, $"{key} {Checksum.Of(account, server, key):X16}");
 
-    /// <summary>The lines of all files, one after the other.</summary>
-    /// <exception cref="IOException">Comes after the lines of those that can be read.</exception>
-    private static IEnumerable<string> Read(string[] files)
+    /// <summary>The lines of all files, one after the other. Each file alone has all keys.</summary>
+    /// <exception cref="IOException">Comes after the lines. Keys may be missing among them, since no file could be read, or one is closed to us.</exception>
+    private static IEnumerable<string> Read(string[] files, IEnumerable<string>? others = null)
     {
         string failure = "";
+        bool isClosed = false, hasKeys = false;
         foreach (string file in files)
         {
             string[] lines = [];
             try
             {
-                if (File.Exists(file)) lines = File.ReadAllLines(file);
+                lines = File.ReadAllLines(file);
             }
+            catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException) { }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // The other file has the same keys, and this one would be in the way of each new one.
-                if (!LostFile.IsMeantBy(e) || !TrySetAside(file)) failure = e.Message;
+                failure = e.Message;
+                isClosed |= !LostFile.IsMeantBy(e);
             }
+            hasKeys |= lines.Length > 0;
             foreach (string line in lines) yield return line;
         }
-        if (failure.Length > 0) throw new IOException(failure);
-    }
-
-    private static bool TrySetAside(string file)
-    {
-        try
-        {
-            LostFile.SetAside(file);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
+        foreach (string line in others ?? []) yield return line;
+        if (failure.Length > 0 && (isClosed || !hasKeys)) throw new IOException(failure);
     }
 
     private static IEnumerable<string> WordsIn(string[] files) =>
         Words().Matches(string.Join('\n', Read(files))).Select(word => word.Value);
 
-    /// <summary>Adds a line to each file that lacks it. Whether any has it then.</summary>
+    /// <summary>Adds to each file what it lacks of this line and all others. Whether any has the line then.</summary>
     private bool Write(string line)
     {
-        if (folder == null && !_ofThisRun.Contains(line)) _ofThisRun.Add(line);
         bool isKept = folder == null;
-        foreach (string file in _files)
-            try
-            {
-                if (!Read([file]).Contains(line)) Append(file, line);
-                isKept = true;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                LogUtil.Warn($"{file} does not keep a key: {e.Message}");
-            }
+        try
+        {
+            string[] lines = [.. Read(_files).Where(other => WholeLine().IsMatch(other)), line];
+            foreach (string file in _files) isKept |= TryAdd(file, lines);
+        }
+        catch (IOException e)
+        {
+            LogUtil.Warn($"{folder} does not keep a key: {e.Message}");
+        }
+        if (isKept && !_ofThisRun.Contains(line)) _ofThisRun.Enqueue(line);
         return isKept;
     }
 
-    private static void Append(string file, string line)
+    private static bool TryAdd(string file, string[] lines)
     {
+        try
+        {
+            try
+            {
+                Append(file, lines.Except(File.Exists(file) ? File.ReadAllLines(file) : []));
+            }
+            catch (IOException e) when (LostFile.IsMeantBy(e))
+            {
+                // It would be in the way of each new key, and the other file has all that it had.
+                File.Move(file, file + ".damaged", overwrite: true);
+                Append(file, lines);
+            }
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogUtil.Warn($"{file} does not keep a key: {e.Message}");
+            return false;
+        }
+    }
+
+    private static void Append(string file, IEnumerable<string> lines)
+    {
+        // The line before may have been cut off.
+        string text = string.Concat(lines.Distinct().Select(line => "\n" + line));
+        if (text.Length == 0) return;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var options = new FileStreamOptions { Mode = FileMode.Append, Access = FileAccess.Write, Share = FileShare.ReadWrite };
         // Other users of the machine are not to read what logs the player in.
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using var stream = new FileStream(file, options);
-        // The line before may have been cut off.
-        stream.Write(Encoding.UTF8.GetBytes("\n" + line));
+        stream.Write(Encoding.UTF8.GetBytes(text));
         stream.Flush(flushToDisk: true);
     }
+
+    [GeneratedRegex(@"^\w{32} [0-9A-F]{16}$")]
+    private static partial Regex WholeLine();
 
     [GeneratedRegex(@"\w{32}")]
     private static partial Regex Words();
