@@ -10,8 +10,6 @@ namespace Kestrune.Desktop;
 /// <summary>The program's own game server. It starts beside the window, and the player hears of what goes wrong with it.</summary>
 internal sealed class LocalServer : IDisposable
 {
-    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
-
     private readonly Task<GameServer> _start;
 
     /// <param name="folder">Without one the players live as long as the program.</param>
@@ -69,13 +67,13 @@ internal sealed class LocalServer : IDisposable
 
     private static async Task<T> Patiently<T>(Func<T> read)
     {
-        for (var waiting = Stopwatch.StartNew(); ; await Task.Delay(Pause))
+        for (var waiting = Stopwatch.StartNew(); ; await Task.Delay(TimeSpan.FromSeconds(DesktopSdk.Pause)))
         {
             try
             {
                 return read();
             }
-            catch (Exception e) when (e is IOException or DbException && waiting.Elapsed < DesktopSdk.Patience) { }
+            catch (Exception e) when (e is IOException or DbException && waiting.Elapsed.TotalSeconds < DesktopSdk.Patience) { }
         }
     }
 

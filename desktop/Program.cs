@@ -47,7 +47,6 @@ var keys = new KeyRing(options.IsTrial ? null : options.Data);
 using var server = options.Server != null ? null
     : new LocalServer(options.IsTrial ? null : UserFolder.OfServer(options.Data), options.Account, keys);
 if (options.Server != null) PeltoSDKMgr.url = options.Server;
-Task settings = Task.Run(() => PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"), DesktopSdk.Patience));
 
 // Whoever ends the program from outside ends it like the player who closes the window.
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGame);
@@ -55,6 +54,7 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGa
 
 try
 {
+    PlayerPrefs.Open(options.IsTrial ? null : Path.Combine(options.Data, "settings.json"));
     using var window = new Window("Kestrune");
     Textures.Use(window.DrawDevice);
     Textures.Reserve(hasTime: () => GameLoader.ConfigIsInit && LoginMgr.Ins.HasGameNotice);
@@ -64,7 +64,6 @@ try
     });
     Audio.Device = window.AudioDevice;
     firstTemplates.GetAwaiter().GetResult();
-    if (!window.Await(settings)) return 0;
     PeltoSDKMgr.Sdk = new DesktopSdk(options.Account, keys, options.Elsewhere, server?.Ready);
     AppLauncher.OnAfterSceneLoadRuntime();
     new GameObject("Screenshots").AddComponent<ScreenshotKey>().Window = window;

@@ -71,6 +71,9 @@ public sealed class LoginMgr : BaseMgr<LoginMgr>
     {
         if (!PeltoSDKMgr.Ins.HasLogin)
         {
+            // The server may still be starting, from a disk that has to wake up first.
+            _hasTapped = true;
+            Asking.Wait(Asking.LongWait);
             PeltoSDKMgr.Ins.UserLogin();
         }
         else if (HasGameNotice && !string.IsNullOrEmpty(gateLoginUrl))

@@ -9,7 +9,7 @@ namespace Kestrune.Engine;
 public sealed unsafe class Window : IDisposable
 {
     private const int UsualWidth = 540, UsualHeight = 960, LeastWidth = 270, LeastHeight = 480;
-    private const int UsualFontSize = 20, FrameMilliseconds = 16;
+    private const int UsualFontSize = 20;
     private const float ShareOfScreen = 0.9f;
     private const string NoWindow = "No window can be opened: is there a display (on Linux X11 or XWayland) with OpenGL 3.3?";
 
@@ -106,18 +106,6 @@ public sealed unsafe class Window : IDisposable
         if (Raylib.IsWindowMinimized()) PassFrame();
         else FrameRenderer.Present();
         MainLoop.EndFrame();
-    }
-
-    /// <summary>Answers the desktop while a part of the start takes long; nothing of the game runs yet.</summary>
-    /// <returns>False if the window was closed meanwhile.</returns>
-    public bool Await(Task part)
-    {
-        while (!part.Wait(FrameMilliseconds))
-        {
-            PassFrame();
-            if (ShouldClose) return false;
-        }
-        return true;
     }
 
     /// <summary>Shows some English words until the window is closed, in the library's own letters, which need no font.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -14,8 +13,6 @@ public static class PlayerPrefs
 {
     private const string CopyEnding = ".copy", ChecksumKey = "$checksum";
 
-    private const int PauseMilliseconds = 20;
-
     private static JsonObject _values = [];
     private static string? _path;
 
@@ -26,19 +23,15 @@ public static class PlayerPrefs
     private static string? _obstacle;
 
     /// <summary>Reads the file; without a path nothing is ever written, which suits tests.</summary>
-    /// <param name="patience">For how long a disk that can't be read is tried again.</param>
-    public static void Open(string? path, TimeSpan patience = default)
+    public static void Open(string? path)
     {
         (_path, _values, _unsaved) = (path, [], []);
-        var waiting = Stopwatch.StartNew();
         bool isSound = TryReload();
-        while (_obstacle != null && waiting.Elapsed < patience)
-        {
-            Thread.Sleep(PauseMilliseconds);
-            isSound = TryReload();
-        }
-        if (_obstacle != null || _values.Count > 0 && !(isSound && File.Exists(path + CopyEnding))) Save();
+        if (CanRead && _values.Count > 0 && !(isSound && File.Exists(path + CopyEnding))) Save();
     }
+
+    /// <summary>False while the disk does not give them back. Then all have their defaults, and <see cref="Reload"/> is another try.</summary>
+    public static bool CanRead => _obstacle == null;
 
     /// <summary>Before the program ends: tries again to save what could not be saved when it was changed.</summary>
     public static void Flush()

@@ -87,10 +87,14 @@ public sealed class SettingsTests : SceneTest, IDisposable
                 Assert.Equal(3, PlayerPrefs.GetInt("level"));
             }
 
-        var disk = new[] { File_, File_ + ".copy" }.Select(file => new UnreadableFile(file)).ToList();
-        using (new Timer(_ => disk.ForEach(file => file.Dispose()), null, 100, Timeout.Infinite))
-            PlayerPrefs.Open(File_, patience: TimeSpan.FromSeconds(20));
-        Assert.Equal(3, PlayerPrefs.GetInt("level"));
+        using (new UnreadableFile(File_))
+        using (new UnreadableFile(File_ + ".copy"))
+        {
+            PlayerPrefs.Open(File_);
+            Assert.False(PlayerPrefs.CanRead);
+        }
+        PlayerPrefs.Reload();
+        Assert.Equal((true, 3), (PlayerPrefs.CanRead, PlayerPrefs.GetInt("level")));
 
         ExpectError("The settings can't be read now");
         using (new UnreadableFile(File_))

@@ -22,6 +22,10 @@ public static class GameLoader
     /// <param name="progress">Hears how far it is, and whether it has come to the views.</param>
     public static IEnumerable<Wait> Load(Action<float, bool> progress)
     {
+        // Nobody sets his volume anew because a drive was still waking up.
+        for (double end = Time.UnscaledNow + DesktopSdk.Patience; !PlayerPrefs.CanRead && Time.UnscaledNow < end; PlayerPrefs.Reload())
+            yield return Wait.RealSeconds(DesktopSdk.Pause);
+
         ConfigPack? pack = null;
         LoadAllConfig(read => pack = read);
         while (pack == null) yield return Wait.Frame;

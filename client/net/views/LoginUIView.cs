@@ -53,7 +53,7 @@ public sealed class LoginUIView : BaseUI<LoginUIBingding>
 
     protected override void Open(object[] args)
     {
-        FillPicker();
+        if (PlayerPrefs.CanRead) FillPicker();  // or it would store new choices over those that can't be read now
         _uib.picker.SetActive(DebugOverlay.IsHere);
         _uib.noticeBtn.Rect.AnchoredPosition = new(50, WXAdapter.GetSafeAreaTop() - 61);
         _uib.LoadingText.Rect.SetRectTrasform_y(LoadingHeight);

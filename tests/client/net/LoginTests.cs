@@ -16,10 +16,10 @@ public sealed class LoginTests : NetTest
     private static void Until(string what, Func<bool> condition) => Until(what, condition, 0.005f);
 
     /// <summary>Starts the client as the program does, with everything loaded.</summary>
-    private void Start(string url)
+    private void Start(string url, INativeSdk? sdk = null)
     {
         PeltoSDKMgr.url = url;
-        PeltoSDKMgr.Sdk = _sdk;
+        PeltoSDKMgr.Sdk = sdk ?? _sdk;
         AppLauncher.OnAfterSceneLoadRuntime();
         MgrControl.InitModule();
         LoginMgr.Ins.OnPrecacheComplete();
@@ -126,6 +126,18 @@ public sealed class LoginTests : NetTest
         using var server = new TestServer();
         PeltoSDKMgr.url = server.Url;
         LoginMgr.Ins.StartGame();
+        Until("in the game", () => IsInGame);
+    }
+
+    [Fact]
+    public void A_tap_while_the_server_is_still_starting_leads_into_the_game()
+    {
+        using var server = new TestServer();
+        var ready = new TaskCompletionSource();
+        Start(server.Url, new DesktopSdk(ready: ready.Task));
+        LoginMgr.Ins.StartGame();
+        Assert.True(IsOpen<WaitingUIView>());
+        ready.SetResult();
         Until("in the game", () => IsInGame);
     }
 

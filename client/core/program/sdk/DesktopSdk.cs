@@ -9,11 +9,10 @@ namespace Kestrune.Client;
 /// <param name="ready">Ends when there is a server to log in to; without it the SDK is ready at once. If it fails, nobody logs in.</param>
 public sealed class DesktopSdk(string account = "", KeyRing? keys = null, string server = "", Task? ready = null) : INativeSdk
 {
-    /// <summary>With a disk that can't be read: a drive may be waking up, or a share on the network be away.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    /// <summary>For so many seconds a disk that can't be read is tried again: a drive may be waking up, or a share on the network be away.</summary>
+    public const float Patience = 5, Pause = 0.05f;
 
     private const string DeviceKey = "Kestrune_Device";
-    private const float PauseSeconds = 0.1f;
 
     private readonly KeyRing _keys = keys ?? new KeyRing();
     private PeltoSDKMgr? _listener;
@@ -72,8 +71,8 @@ public sealed class DesktopSdk(string account = "", KeyRing? keys = null, string
         string failure = "";
         string? key = FindKey(ref failure);
         if (key == null) Asking.Wait(Asking.LongWait);
-        for (double end = Time.UnscaledNow + Patience.TotalSeconds; key == null && Time.UnscaledNow < end; key = FindKey(ref failure))
-            yield return Wait.RealSeconds(PauseSeconds);
+        for (double end = Time.UnscaledNow + Patience; key == null && Time.UnscaledNow < end; key = FindKey(ref failure))
+            yield return Wait.RealSeconds(Pause);
         if (failure.Length > 0) Asking.Answered();
         if (key != null)
         {
