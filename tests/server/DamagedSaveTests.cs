@@ -48,8 +48,8 @@ public sealed class DamagedSaveTests : StrictTest, IDisposable
             string file = files[i / 2 % files.Length], damage = "";
             try
             {
-                using (Damage(file, ref damage))
-                    if (FaultOf(folder, isKilled ? newestOfKilled : _states.Count - 1) is { } fault) Add(fault);
+                using (Damage(file, ref damage, out bool passes))
+                    if (FaultOf(folder, isKilled ? newestOfKilled : _states.Count - 1, passes) is { } fault) Add(fault);
             }
             catch (Exception e) when (e is not Xunit.Sdk.XunitException)
             {
@@ -93,12 +93,13 @@ public sealed class DamagedSaveTests : StrictTest, IDisposable
     }
 
     /// <returns>Ends the damage, if it is one of the disk and not of the file.</returns>
-    private IDisposable? Damage(string file, ref string damage)
+    private IDisposable? Damage(string file, ref string damage, out bool passes)
     {
+        passes = false;
         byte[] bytes = File.ReadAllBytes(file);
         int length = bytes.Length, size = _random.Next(2) == 0 ? Sector : Page, at = _random.Next(length), start = at / size * size;
         var range = bytes.AsSpan(start, Math.Min(size, length - start));
-        switch (_random.Next(5))
+        switch (_random.Next(6))
         {
             case 0:
                 int bit = _random.Next(8);
@@ -117,6 +118,11 @@ public sealed class DamagedSaveTests : StrictTest, IDisposable
                 damage = $"{size} bytes of something else at {start}";
                 _random.NextBytes(range);
                 break;
+            case 4 when file.Contains("players.db"):
+                int milliseconds = _random.Next(100);
+                damage = $"{size} bytes unreadable at {start} for {milliseconds} ms";
+                passes = true;
+                return new BadSector(file, start, size, TimeSpan.FromMilliseconds(milliseconds));
             default:
                 damage = $"{size} bytes unreadable at {start}";
                 if (file.Contains("players.db")) return new BadSector(file, start, size);
@@ -129,7 +135,7 @@ public sealed class DamagedSaveTests : StrictTest, IDisposable
     }
 
     /// <summary>What a player would not forgive in the next two starts.</summary>
-    private string? FaultOf(string folder, int newest)
+    private string? FaultOf(string folder, int newest, bool passes)
     {
         var keys = new KeyRing(folder);
         if (keys.Find("") != _key) return "the key is lost";
@@ -139,11 +145,12 @@ public sealed class DamagedSaveTests : StrictTest, IDisposable
 
         int state;
         bool isTold;
-        using (var store = new Store(UserFolder.OfServer(folder), TimeSpan.FromMilliseconds(20)))
+        using (var store = new Store(UserFolder.OfServer(folder), passes ? null : TimeSpan.FromMilliseconds(20)))
         {
             state = StateIn(store);
             if (state < 0) return "he has what he never had";
             isTold = store.Repair != null;
+            if (passes && (isTold || state < newest)) return $"what passes has cost {newest - state} saves: {store.Repair}";
             if (state < newest && !isTold) return $"he has lost {newest - state} saves and is not told";
         }
         using var next = new Store(UserFolder.OfServer(folder));

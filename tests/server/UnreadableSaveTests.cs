@@ -3,7 +3,7 @@ namespace Kestrune.Tests.Server;
 /// <summary>A disk that can't be read for a while costs nobody anything; one that never can be again, only what lay there.</summary>
 public sealed class UnreadableSaveTests : IDisposable
 {
-    private const string File_ = "players.db", Journal = "players.db-wal", Copy = "players.db.copy", Saves = "players.db.saves";
+    private const string File_ = "players.db", Journal = "players.db-wal", Index = "players.db-shm", Copy = "players.db.copy", Saves = "players.db.saves";
 
     /// <summary>What is in the copy and in the file alone, and what its journal adds.</summary>
     private const string Older = "\"older\"", Newest = "\"newest\"";
@@ -21,7 +21,7 @@ public sealed class UnreadableSaveTests : IDisposable
         using (var store = new Store(played))
         {
             Save(store, Newest);
-            foreach (string name in new[] { File_, Journal, Copy, Saves })
+            foreach (string name in new[] { File_, Journal, Index, Copy, Saves })
             {
                 using var source = new FileStream(Path.Combine(played, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
                 using var target = File.Create(Path.Combine(_folder, name));
@@ -40,6 +40,7 @@ public sealed class UnreadableSaveTests : IDisposable
     [Theory]
     [InlineData(20, File_)]
     [InlineData(20, Journal)]
+    [InlineData(20, Index)]
     [InlineData(20, Copy)]
     [InlineData(20, Saves)]
     [InlineData(20, File_, Journal, Copy, Saves)]
@@ -54,6 +55,7 @@ public sealed class UnreadableSaveTests : IDisposable
     [Theory]
     [InlineData(Older, StoreDamage.File, File_)]
     [InlineData(Older, StoreDamage.File, Journal)]
+    [InlineData(Newest, null, Index)]
     [InlineData(Newest, null, Copy)]
     [InlineData(Newest, null, Saves)]
     [InlineData(Older, StoreDamage.Journal, Journal, Copy)]
@@ -91,6 +93,7 @@ public sealed class UnreadableSaveTests : IDisposable
     [Theory]
     [InlineData(File_)]
     [InlineData(Journal)]
+    [InlineData(Index)]
     [InlineData(Copy)]
     [InlineData(File_, Journal, Copy, Saves)]
     public void What_fails_in_play_costs_nothing_that_was_answered(params string[] unreadable)
