@@ -8,7 +8,7 @@ namespace Kestrune.Desktop;
 internal sealed record Options
 {
     public const string Help = """
-        ./play [options]
+        Options:
           --account NAME   play as another player; each name is one
           --server URL     log in there (ws:// or wss://) instead of starting a server of its own
           --data DIR       keep settings and players in this folder

@@ -4,6 +4,8 @@ using System.Runtime.InteropServices;
 using Kestrune.Data;
 using Kestrune.Server;
 
+const string Usage = "usage: serve [--port N] [--data DIR] [--listen ADDRESS]";
+
 string folder = UserFolder.OfServer(UserFolder.Usual);
 int port = GameServerOptions.DefaultPort;
 var address = IPAddress.Loopback;
@@ -19,7 +21,7 @@ for (int i = 0; i < args.Length; i += 2)
         _ => false,
     };
     if (known) continue;
-    Console.Error.WriteLine("usage: serve [--port N] [--data DIR] [--listen ADDRESS]");
+    Console.Error.WriteLine(Usage);
     return 2;
 }
 
@@ -50,6 +52,7 @@ try
 }
 catch (Exception e) when (e is IOException or WrongClockException)
 {
-    Console.Error.WriteLine(e.Message);
+    // Another port or folder is the way out, say while a game runs, which has a server of its own.
+    Console.Error.WriteLine(e is IOException ? $"{e.Message}\n{Usage}" : e.Message);
     return 1;
 }

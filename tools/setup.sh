@@ -1,6 +1,8 @@
 # Sourced by the scripts that build: installs what the machine lacks, or says what that is.
 # Debian and Ubuntu names; elsewhere the list tells what to look for.
 
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
 # Without the system's library for all the world's languages (ICU) the SDK's tools would end. Neither they nor the game need it.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 # Nor does a player need the SDK's greeting, its certificate for developers and its reports home.
@@ -20,8 +22,9 @@ may_install() { # as root, or through sudo, which may ask for a password
 
 install() {
     local as_root=() answer=
+    # Without a terminal nobody can be asked, and a bare test server needs them.
     if [ -t 0 ]; then read -r -p "Install now? [Y/n] " answer || return 1; fi
-    [[ $answer != [Nn]* ]] || return 1
+    [[ $answer =~ ^([Yy]|[Yy][Ee][Ss])?$ ]] || return 1
     [ "$(id -u)" -eq 0 ] || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq &&
         "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $(packages) >/dev/null
@@ -33,12 +36,15 @@ packages() { # Newer releases know the sound library by another name.
 }
 
 setup() { # setup play|serve|test|publish
-    local missing=() reasons=() home=${DOTNET_CLI_HOME:-${HOME:-}}
+    local missing=() reasons=()
     if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
         echo "The .NET 10 SDK is missing (https://dot.net)." >&2
         exit 1
     fi
-    if [ ! -w "$home" ]; then
+    # HOME=DIR may name a new folder, and one beside the caller.
+    [ -z "${HOME:-}" ] || HOME=$(realpath -m "$HOME")
+    home=${DOTNET_CLI_HOME:-${HOME:-}}
+    if ! mkdir -p "$home" 2>/dev/null || [ ! -w "$home" ]; then
         echo "The home folder${home:+ $home} can't be written, where .NET keeps what it needs to build. HOME=DIR $0 takes another one." >&2
         exit 1
     fi
@@ -79,4 +85,20 @@ setup() { # setup play|serve|test|publish
         *) exit 1 ;;
     esac
     echo "Going on without." >&2
+}
+
+compile() { # compile publish|build project...: silent, unless it fails
+    local output folder locked=()
+    [ -d "${NUGET_PACKAGES:-$home/.nuget/packages}/google.protobuf" ] || echo "The first time takes some minutes and fetches up to 360 MB."
+    output=$(cd "$root" && dotnet "$@" -v q -nologo -clp:ErrorsOnly) && return
+    if [[ $output = *NU1301* ]]; then
+        output="The libraries that the build needs can't be fetched. The first time it takes a connection to the internet."
+    elif [[ $output = *"is denied"* ]]; then
+        for folder in "$root" "$home/.nuget" "$home/.local/share/NuGet"; do
+            [ -z "$(find "$folder" ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || locked+=("$folder")
+        done
+        [ ${#locked[@]} -eq 0 ] || output="Files belong to somebody else, as after a start with sudo. An administrator gives them back with: chown -R $(id -un)$(printf ' %q' "${locked[@]}")"
+    fi
+    echo "$output" >&2
+    return 1
 }
