@@ -58,15 +58,16 @@ internal sealed class StoreFile(string folder, TimeSpan? patience = null)
     /// <summary>Two programs on one folder check, make and copy its files one after the other. A killed one's turn ends with it.</summary>
     public IDisposable TakeTurn()
     {
-        Directory.CreateDirectory(folder);
         string path = Path + ".lock";
         for (int tries = 1; ; tries++)
         {
             try
             {
+                Directory.CreateDirectory(folder);
                 return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
-            catch (IOException) when (tries < TurnTries && File.Exists(path))
+            // Either somebody has it, or the disk can't be read. Where it still is missing, it can't be made.
+            catch (IOException) when (tries < TurnTries && MayExist(path))
             {
                 Thread.Sleep(TurnMilliseconds);
             }
@@ -239,6 +240,18 @@ internal sealed class StoreFile(string folder, TimeSpan? patience = null)
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {
             return false;
+        }
+    }
+
+    private static bool MayExist(string path)
+    {
+        try
+        {
+            return Exists(path);
+        }
+        catch (IOException)
+        {
+            return true;
         }
     }
 
