@@ -27,7 +27,7 @@ public sealed class ServeTests : IDisposable
     [InlineData("a port in use")]
     [InlineData("another machine's address")]
     [InlineData("a file for a folder")]
-    public async Task What_stops_the_start_is_said_in_one_line(string obstacle)
+    public async Task What_stops_the_start_is_said_in_one_line_and_the_way_out_in_another(string obstacle)
     {
         using var other = new TestServer();
         File.WriteAllText(Path.Combine(_home, "file"), "");
@@ -40,7 +40,7 @@ public sealed class ServeTests : IDisposable
 
         Assert.True(program.WaitForExit(TimeSpan.FromMinutes(1)));
         string said = await program.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
-        Assert.Single(said.Split('\n', StringSplitOptions.RemoveEmptyEntries));
+        Assert.True(said.Split('\n', StringSplitOptions.RemoveEmptyEntries) is [_, var usage] && usage.StartsWith("usage: serve"), said);
         Assert.Equal(1, program.ExitCode);
     }
 
