@@ -48,6 +48,10 @@ setup() { # setup play|serve|test|publish
         echo "The home folder${home:+ $home} can't be written, where .NET keeps what it needs to build. HOME=DIR $0 takes another one." >&2
         exit 1
     fi
+    if [ "$(uname)" = Linux ]; then
+        need 'has_library libssl.so' libssl3 "fetching what the build needs"
+        need 'has_file "/etc/ssl/certs/*"' ca-certificates "fetching it safely"
+    fi
     if [ "$1" = publish ]; then
         need 'has_file /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc' fonts-noto-cjk "Chinese text for machines without it"
     elif [ "$(uname)" = Linux ] && [ "$1" != serve ]; then
@@ -81,18 +85,19 @@ setup() { # setup play|serve|test|publish
     case $1 in
         # The rest costs sound or comfort, and the game says itself when it finds no Chinese letter.
         play) has_library libGL.so.1 >/dev/null && has_library libX11.so.6 >/dev/null || exit 1 ;;
-        publish) ;;
+        publish | serve) ;;
         *) exit 1 ;;
     esac
     echo "Going on without." >&2
 }
 
 compile() { # compile publish|build project...: silent, unless it fails
-    local output folder locked=()
+    local output reason folder locked=()
     [ -d "${NUGET_PACKAGES:-$home/.nuget/packages}/google.protobuf" ] || echo "The first time takes some minutes and fetches up to 360 MB."
     output=$(cd "$root" && dotnet "$@" -v q -nologo -clp:ErrorsOnly) && return
     if [[ $output = *NU1301* ]]; then
-        output="The libraries that the build needs can't be fetched. The first time it takes a connection to the internet."
+        reason=$(sed -n '/.*NU1301:   /{s///;p;q}' <<<"$output")
+        output="The first build fetches its libraries from the internet, and that fails: ${reason%% [*}"
     elif [[ $output = *"is denied"* ]]; then
         for folder in "$root" "$home/.nuget" "$home/.local/share/NuGet"; do
             [ -z "$(find "$folder" ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || locked+=("$folder")
