@@ -52,11 +52,14 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
                 if (e.Type != GenericEvent || e.Extension != inputExtension || XGetEventData(display, &e) == 0) continue;
                 (int button, uint time, bool isPress) = (e.Data->Button, (uint)e.Data->Time, e.Data->Type == RawButtonPress);
                 XFreeEventData(display, &e);
-                int delay = DelayOf(time);
+                // Read before the question for the place, which takes a while on a busy machine: a stroke that seems later than the
+                // library's word of it would count twice.
+                double now = Now;
+                int delay = DelayOf(time, now);
                 // X counts left, middle, right, and then the wheel.
                 if (button is < 1 or > MouseButtons.Count || delay > LongestDelay) continue;
                 if (PlaceInOurWindow(display, root, processId) is { } at)
-                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, isPress, at, Now - delay / 1000.0));
+                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, isPress, at, now - delay / 1000.0));
             }
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
@@ -70,9 +73,9 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
     private static int PassOver(nint display, nint error) => 0;
 
     /// <summary>In milliseconds. The server has a clock of its own: its quickest message shows how the two differ.</summary>
-    private int DelayOf(uint serverTime)
+    private int DelayOf(uint serverTime, double now)
     {
-        uint difference = (uint)(long)(Now * 1000) - serverTime;
+        uint difference = (uint)(long)(now * 1000) - serverTime;
         if (_leastDifference is not { } least || (int)(difference - least) < 0) _leastDifference = least = difference;
         return (int)(difference - least);
     }
