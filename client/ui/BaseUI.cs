@@ -116,6 +116,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
             _loadinghandle?.Release();
             return;
         }
+        if (!IsLeaving) PopupMotion.Vanish(_transform);
         if (!isDestroy)
         {
             _transform.GameObject.SetActive(false);
@@ -198,6 +199,7 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         // Beside a window that still grows or shrinks no tap may reach what lies behind it.
         GameObject root = _transform!.GameObject;
         if (root.GetComponent<Graphic>() == null) root.AddComponent<HitArea>();
+        PopupMotion.Listen(_transform, true);
         motion(window);
     }
 
@@ -205,6 +207,8 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
     {
         if (IsLeaving) return;
         IsLeaving = true;
+        // A tap beside it is none for what lies behind.
+        PopupMotion.Listen(_transform!, false);
         motion(window, () =>
         {
             Close(true);

@@ -2,121 +2,105 @@ using System.Numerics;
 
 namespace Kestrune.Engine;
 
-/// <summary>On a control that only closes its window or hands something over: a click too many does no harm there.</summary>
+/// <summary>On a control that only closes, switches or hands something over: a click too many does no harm there.</summary>
 public interface ICostsNothing;
 
 /// <summary>
-/// Whether a press was meant for what it hits. Nobody means what he has not had the time to see: a window that is not drawn yet,
-/// a button that has just come under the pointer. And who clicks on at one spot means what he first clicked there.
+/// Whether a press was meant for the button that it hits. Nobody means what he has not had the time to see, and who taps on at
+/// one spot means the button that first heard him there. All else answers, however often he has tapped before.
+/// <code>
+/// at 0.0 s he taps        which brings     then he taps at                which is heard
+/// 升级                    nothing new      0.1, 0.2, 0.3                  each time
+/// 邮件                    its window       0.2, 0.4, on 领取 in it        at 0.4: nobody has seen 领取 at 0.2
+/// 邮件                    its window       0.2, 0.4, 0.6, at that spot    not before he pauses, or has gone on for two seconds
+/// 刷新, for nothing       a price on it    0.2, 0.4, 0.6                  just so: it is another button now
+/// </code>
 /// </summary>
 public static partial class PointerInput
 {
     /// <summary>Nobody answers faster to what he sees.</summary>
     private const float ReactionSeconds = 0.2f;
 
-    /// <summary>How soon and how near a click must follow the last one to belong to it.</summary>
-    private const float EchoSeconds = 0.5f, EchoDistance = 24;
+    /// <summary>How soon and how near a tap must follow the last one to go on with it.</summary>
+    private const float PauseSeconds = 0.5f, SpotSize = 24;
 
-    /// <summary>Who clicks on for so many times as long has seen what is there by then, and means it.</summary>
-    private const int LongestSeries = 4;
+    /// <summary>Who taps on for so long has seen what is there by then, and means it.</summary>
+    private const float LongestSeries = 2;
 
-    /// <summary>Clicks at one spot. All of them are for what the first one hit.</summary>
-    /// <param name="Target">Without one, all that lies there has come since.</param>
-    /// <param name="Gap">Seconds within which the next one belongs to them.</param>
-    /// <param name="IsSwitch">The next one would undo the first.</param>
-    private readonly record struct Series(
-        GameObject? Target, Vector2 At, double First, double Last, float Gap, bool IsSwitch = false);
+    /// <summary>A click that a button has heard, and the last press that went on with it.</summary>
+    /// <param name="Button">None once it has become another one.</param>
+    private readonly record struct Taps(GameObject? Button, Vector2 At, double First, double Last);
 
-    private static Series? _series;
+    private static Taps? _taps;
 
-    /// <summary>What a click would hit where the pointer stands, and since when it lies there instead of something else.</summary>
-    private static (bool IsHit, GameObject? Target, Vector2 At, double Since) _aim;
+    /// <summary>The button on which the pointer rests, and since when no other one has been there.</summary>
+    private static (GameObject? Button, Vector2 At, double Since) _rest;
 
     /// <summary>Whether a press at this point would be swallowed just now.</summary>
     public static bool Swallows(Vector2 point) => !IsMeant(HitTest(point), point, Time.RealNow);
 
     /// <summary>What would hear a click at this point.</summary>
-    public static GameObject? TargetAt(Vector2 point) => TargetOf(HitTest(point));
+    public static GameObject? TargetAt(Vector2 point) => ButtonOf(HitTest(point));
 
     /// <summary>This part, or what holds it, now does something else than a moment ago, such as taking money for it.</summary>
     public static void Renew(GameObject part)
     {
-        if (_series is { Target: { } target } && (IsWithin(part, target) || IsWithin(target, part)))
-            _series = _series.Value with { Target = null };
-    }
-
-    /// <summary>Another click on this part would undo the last one, and a double click shall not do both.</summary>
-    public static void NoteSwitched(GameObject part)
-    {
-        if (_series is { Target: { } target } && target == part) _series = _series.Value with { IsSwitch = true };
+        if (_taps is { Button: { } button } && (IsWithin(part, button) || IsWithin(button, part)))
+            _taps = _taps.Value with { Button = null };
     }
 
     /// <summary>The next press is waited for, wherever and however soon it comes.</summary>
-    public static void ForgetLastClick() => _series = null;
+    public static void ForgetLastClick() => _taps = null;
 
-    private static void ForgetIntent() => (_series, _aim) = (null, default);
+    private static void ForgetIntent() => (_taps, _rest) = (null, default);
 
     private static bool IsMeant(GameObject? hit, Vector2 point, double time)
     {
-        if (hit == null) return true;
+        if (ButtonOf(hit) is not { } button) return true;
         // Within one slow frame nobody can tell which came first, and who leaves wants nothing more here.
         if (Keyboard.WasPressed(Key.Escape)) return false;
-        return Math.Max(WhenSeen(hit), WhenAimed(hit, point, time)) + ReactionSeconds <= time && !IsEcho(hit, point, time);
+        if (_taps is { } taps && GoesOn(taps, point, time))
+        {
+            if (button == taps.Button) return true;
+            bool isHarmless = button.GetComponent<ICostsNothing>() != null;
+            if (time - taps.First <= (isHarmless ? PauseSeconds : LongestSeries)) return false;
+        }
+        return WhenSeen(hit!, point) + ReactionSeconds <= time;
     }
 
-    private static double WhenSeen(GameObject hit)
+    private static bool GoesOn(Taps taps, Vector2 point, double time) =>
+        Vector2.Distance(point, taps.At) < SpotSize && time - taps.Last <= PauseSeconds;
+
+    /// <summary>It may have been shown alone or with its window, or have moved under the pointer.</summary>
+    private static double WhenSeen(GameObject hit, Vector2 point)
     {
         int frame = hit.Rect.Graphic!.ShownInFrame;
         for (Transform? at = hit.Transform; at != null; at = at.Parent)
             if (at is RectTransform { Curtain: { } curtain }) frame = Math.Max(frame, curtain.SeenInFrame);
-        return Time.WhenSeen(frame);
+        double shown = Time.WhenSeen(frame);
+        return point == _rest.At ? Math.Max(shown, _rest.Since) : shown;
     }
 
-    /// <summary>
-    /// A button may also move into the place of another, or be uncovered there. Who moves the pointer sees where he goes, and who
-    /// clicks on means the button that a wait has covered for a moment.
-    /// </summary>
-    private static double WhenAimed(GameObject hit, Vector2 point, double time)
+    /// <summary>Who moves the pointer sees where he goes.</summary>
+    private static void FollowRest()
     {
-        GameObject? target = TargetOf(hit);
-        bool clicksOn = _series is { Target: { } clicked } clicks && clicked == target
-            && Vector2.Distance(point, clicks.At) < EchoDistance && time - clicks.Last <= clicks.Gap;
-        if (clicksOn || point != _aim.At) return double.NegativeInfinity;
-        return _aim.IsHit && _aim.Target != target ? Time.RealNow : _aim.Since;
+        GameObject? button = ButtonOf(Hovered);
+        if (Position != _rest.At) _rest = (button, Position, double.NegativeInfinity);
+        else if (button != _rest.Button) _rest = (button, Position, _rest.Button == null ? _rest.Since : Time.RealNow);
     }
-
-    private static void FollowAim()
-    {
-        GameObject? target = TargetOf(Hovered);
-        double since = Position != _aim.At ? double.NegativeInfinity
-            : target == _aim.Target ? _aim.Since
-            : _aim.IsHit ? Time.RealNow : double.NegativeInfinity;
-        _aim = (Hovered != null, target, Position, since);
-    }
-
-    private static bool IsEcho(GameObject hit, Vector2 point, double time)
-    {
-        if (_series is not { } clicks || Vector2.Distance(point, clicks.At) >= EchoDistance) return false;
-        GameObject? target = TargetOf(hit);
-        if (clicks.Target.Exists() && clicks.Target == target) return clicks.IsSwitch && time - clicks.First <= clicks.Gap;
-        bool isHarmless = target?.GetComponent<ICostsNothing>() != null;
-        return time - (isHarmless ? clicks.First : clicks.Last) <= clicks.Gap && time - clicks.First <= LongestSeries * clicks.Gap;
-    }
-
-    private static void NoteClick() => Begin(TargetOf(_pressHit), _event.PressPosition);
 
     /// <summary>Each that follows soon prolongs the series.</summary>
-    private static void NoteSwallowed(GameObject hit)
+    private static void NotePress()
     {
-        if (IsEcho(hit, Position, _time)) _series = _series!.Value with { Last = _time };
-        else Begin(null, Position);
+        if (_taps is { } taps && GoesOn(taps, Position, _time)) _taps = taps with { Last = _time };
     }
 
-    /// <summary>A click that nothing has heard may be tried again soon, if not as soon as the second half of a double click.</summary>
-    private static void Begin(GameObject? target, Vector2 at) =>
-        _series = new Series(target, at, _time, _time, target == null ? DoubleClickTime : EchoSeconds);
+    private static void NoteClick()
+    {
+        if (ButtonOf(_pressHit) is { } button) _taps = new Taps(button, _event.PressPosition, _time, _time);
+    }
 
-    private static GameObject? TargetOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
+    private static GameObject? ButtonOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
 
     private static bool IsWithin(GameObject part, GameObject whole)
     {

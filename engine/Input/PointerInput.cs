@@ -108,11 +108,8 @@ public static partial class PointerInput
         _event.PressPosition = Position;
         _pressHit = Hovered;
         _isSwallowed = !IsMeant(_pressHit, Position, _time);
-        if (_isSwallowed)
-        {
-            NoteSwallowed(_pressHit!);
-            return;
-        }
+        NotePress();
+        if (_isSwallowed) return;
         Pressing?.Invoke(_event);
         _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
@@ -178,7 +175,7 @@ public static partial class PointerInput
             if (left.Exists() && !_under.Contains(left)) SendTo<IPointerExit>(left, static (h, e) => h.OnPointerExit(e));
         foreach (GameObject entered in _under)
             if (!_before.Contains(entered)) SendTo<IPointerEnter>(entered, static (h, e) => h.OnPointerEnter(e));
-        FollowAim();
+        FollowRest();
     }
 
     /// <summary>The frontmost graphic at a point of the canvas that wants to be hit.</summary>

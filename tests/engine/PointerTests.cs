@@ -125,9 +125,10 @@ public class PointerTests : SceneTest
     public void A_switch_answers_again_as_soon_as_a_double_click_is_over()
     {
         GameObject it = NewButton(default);
+        it.AddComponent<Cross>();
         SeeIt();
         Click(default);
-        PointerInput.NoteSwitched(it);
+        PointerInput.Renew(it);
         _log.Clear();
         for (int i = 0; i < 2; i++, Play(0.2f)) Click(default);
         Assert.False(HasClick);
@@ -138,7 +139,7 @@ public class PointerTests : SceneTest
 
     /// <summary>As with a tap that came while the window before it was leaving.</summary>
     [Fact]
-    public void A_click_that_nothing_has_heard_may_soon_be_tried_again()
+    public void A_click_that_nothing_has_heard_is_forgotten()
     {
         NewButton(default);
         GameObject window = GameObject.NewRect("window", Canvas.Transform);
@@ -146,11 +147,8 @@ public class PointerTests : SceneTest
         SeeIt();
         Click(default);
         GameObject.Destroy(window);
-        Play(0.16f);
-        Click(new(5, 0));
-        Assert.False(HasClick);
-        Play(0.34f);
-        Click(new(5, 0));
+        Play(0.02f);
+        Click(default);
         Assert.True(HasClick);
     }
 

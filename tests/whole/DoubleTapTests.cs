@@ -122,6 +122,32 @@ public class DoubleTapTests : WholeGameTest
         Assert.Equal(was, GameSettingMgr.Ins.IsAutoSkill);
     }
 
+    /// <summary>No tap can mean what a window has just uncovered, and the next one can.</summary>
+    [Theory]
+    [InlineData("shop equipmentPanel/summon_11_Btn", "SummonRewardsUIView/Close", "equipmentPanel/summon_11_Btn", Game.SummonLottery)]
+    [InlineData("OpenActivity EnterLeague rulesBtn", "clickBtn", "StartLeague", Game.LeaguesSeasonEnterFight)]
+    [InlineData(
+        "institute _entranceBtns[2] btnStarInfo StarInfoUIView/btnHero", "StarMHeroUIView/btnClose", "btnUpgrade", Game.StarUpgrade)]
+    public void What_a_closed_window_has_hidden_is_sold_once_he_has_seen_it(
+        string way, string close, string costly, Game request)
+    {
+        EnterGame(Sample.Week);
+        Give(ItemId.BronzeStarCoin, 100_000);
+        Give(ItemId.Diamond, 10_000);
+        Enter(way);
+        Play(6);
+        Vector2 at = Sight.Find(costly).Rect.CanvasArea.Center;
+        Tap(Sight.Find(close).Rect);
+        _sent.Clear();
+        Play(0.1f);
+        Tap(at);
+        Play(0.2f);
+        Assert.DoesNotContain(request, _sent);
+        Tap(at);
+        Play(0.2f);
+        Assert.Single(_sent, request);
+    }
+
     /// <summary>An advert button that goes must not make room for one that costs something.</summary>
     [Theory]
     [InlineData("hero trait", "TraitsUIView/AdBtn", "TraitsUIView/ChangeBtn", ItemId.TraitEssence)]

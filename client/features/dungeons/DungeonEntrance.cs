@@ -39,6 +39,7 @@ public sealed class DungeonEntrance : UIParts
 
     public void HideView()
     {
+        PopupMotion.Vanish(Transform);
         GameObject.SetActive(false);
         _subscriptions.End();
     }

@@ -11,6 +11,9 @@ public static class PopupMotion
     public const float Seconds = 0.3f;
     private const float Small = 0.3f;
 
+    /// <summary>Nobody sees and taps in less.</summary>
+    private const float Blink = 0.2f;
+
     public static void Enter(Transform window) => Enter(window, Small, Seconds);
 
     internal static void Enter(Transform window, float from, float seconds)
@@ -47,7 +50,27 @@ public static class PopupMotion
         Tween.Scale(window, to, seconds).Ease(Ease.InBack).Unscaled().OnComplete(gone);
     }
 
-    private static void Listen(Transform window, bool listens) =>
+    /// <summary>
+    /// For one that goes at once. Nobody has seen yet what lies behind, so for a blink that stays covered in the place of the
+    /// window's ground, the largest picture that takes taps.
+    /// </summary>
+    public static void Vanish(Transform window)
+    {
+        Graphic? ground = window.GameObject.GetComponentsInChildren<Graphic>()
+            .Where(part => part.RaycastTarget && part is not HitArea && part.Color.A > 0)
+            .MaxBy(part => part.Rect.Width * part.Rect.Height);
+        if (ground == null) return;
+        Box area = ground.Rect.CanvasArea;
+        GameObject glass = GameObject.NewRect("Glass", window.Parent);
+        glass.Transform.SiblingIndex = window.SiblingIndex;
+        glass.Transform.Position = new Vector3(area.Center, 0);
+        glass.Rect.Size = new Vector2(area.Width, area.Height);
+        glass.AddComponent<HitArea>();
+        Listen(glass.Transform, false);
+        Tween.After(Blink, () => GameObject.Destroy(glass)).Unscaled().Link(glass);
+    }
+
+    internal static void Listen(Transform window, bool listens) =>
         window.GameObject.GetOrAddComponent<CanvasGroup>().Interactable = listens;
 }
 

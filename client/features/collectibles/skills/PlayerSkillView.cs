@@ -70,7 +70,7 @@ public sealed class PlayerSkillView : UIParts
             return;
         }
         SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
-        PointerInput.NoteSwitched(Auto.GameObject);
+        PointerInput.Renew(Auto.GameObject);
     }
 
     private void SetAuto(bool isOn)
