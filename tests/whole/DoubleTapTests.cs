@@ -251,6 +251,14 @@ public class DoubleTapTests : WholeGameTest
         TapOn("getRewardBtn", taps: 5);
         Assert.Equal(3, _sent.Count(it => it == Game.QuestModuleReward));
 
+        Enter("OpenPassport");
+        TapOn("PassportUIView/ClickBtn", taps: 5);
+        Assert.Equal(2, _sent.Count(it => it == Game.QuestModuleReward));
+
+        Enter("OpenBook");
+        TapOn("_upgradeBtn", taps: 5);
+        Assert.Equal(2, _sent.Count(it => it == Game.CollectionUpgrade));
+
         Enter("OpenMail");
         TapOn("领取", taps: 3);
         Assert.Equal((1, false), (_sent.Count(it => it == Game.MailReward), IsOpen<ShopRewardUIView>()));
