@@ -87,6 +87,8 @@ public static partial class PointerInput
                 case Kind.Cancel: EndPress(clicks: false); break;
                 case Kind.Scroll:
                     ScrolledThisFrame = true;
+                    // What the wheel brings under the pointer is wanted there.
+                    ForgetLastClick();
                     _event.Scroll = input.Scroll;
                     Send<IScrollHandler>(Hovered, static (h, e) => h.OnScroll(e));
                     break;

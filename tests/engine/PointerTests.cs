@@ -255,6 +255,21 @@ public class PointerTests : SceneTest
         Assert.True(HasClick);
     }
 
+    /// <summary>As when he raises one item of a list after the other.</summary>
+    [Fact]
+    public void What_the_wheel_brings_under_the_pointer_hears_the_next_click()
+    {
+        GameObject first = NewButton(default), second = NewButton(new(0, 200));
+        SeeIt();
+        Click(default);
+        PointerInput.Scroll(default, 1);
+        (first.Rect.AnchoredPosition, second.Rect.AnchoredPosition) = (new(0, -200), default);
+        Play(0.24f);
+        _log.Clear();
+        Click(default);
+        Assert.True(HasClick);
+    }
+
     [Fact]
     public void A_button_that_has_begun_to_cost_something_is_another_one_and_an_awaited_click_counts()
     {
