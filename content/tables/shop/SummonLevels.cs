@@ -24,12 +24,20 @@ internal static class SummonLevels
             Weight = string.Join(',', Weights(level).Select((weight, i) => $"{i + 1}_{weight}")),
         };
 
-    /// <summary>In hundredths of a percent that add up to a hundred, since the player reads them as they are.</summary>
+    /// <summary>
+    /// A level deals whole items, so its chances are made of them. In hundredths of a percent that add up to a hundred, since the player
+    /// reads them as they are.
+    /// </summary>
     private static int[] Weights(int level)
     {
         double[] shares = [.. Enumerable.Range(0, Grades).Select(i => i < _bestGrade[level - 1] ? Math.Pow(0.15 + 0.04 * level, i) : 0)];
-        int[] weights = [.. shares.Select(share => (int)Math.Round(share / shares.Sum() * Certain / Hundredth) * Hundredth)];
+        double items = _drawsToNext[level - 1] is > 0 and var draws ? draws : SummonLevelConfigTable.ItemsOfTop;
+        int[] weights = [.. shares.Select(share => Whole(share / shares.Sum() * items) / items)
+            .Select(chance => (int)Math.Round(chance * Certain / Hundredth) * Hundredth)];
         weights[0] += Certain - weights.Sum();
         return weights;
     }
+
+    /// <summary>The nearest number of items, and never less by more than a tenth: of the rarest there are one or two.</summary>
+    private static double Whole(double items) => Math.Max(Math.Round(items), Math.Ceiling(0.9 * items));
 }

@@ -17,6 +17,9 @@ public sealed class SummonLevelConfigTable : BaseConfigTable<SummonLevelConfigTa
 {
     private const int Levels = 100;
 
+    /// <summary>The top level has no end. It deals so many items together, again and again.</summary>
+    public const int ItemsOfTop = 1000;
+
     public static int KeyOf(int summonType, int level) => summonType * Levels + level;
 
     public SummonLevelConfig? GetConfigByLevel(int summonType, int level) => Find(KeyOf(summonType, level));

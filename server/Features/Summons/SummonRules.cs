@@ -6,8 +6,6 @@ namespace Kestrune.Server;
 /// <summary>The three summons. Every item drawn is a point of experience, and a higher level has better chances.</summary>
 internal sealed class SummonRules : Feature
 {
-    private const int CardsOfLastLevel = 1000;
-
     public SummonRules(Rulebook rules) : base(rules)
     {
         On<C2SSummonInfo>(Game.SummonInfo, (player, _) =>
@@ -58,14 +56,13 @@ internal sealed class SummonRules : Feature
     }
 
     /// <summary>
-    /// Each level deals its items like cards: as many of a grade as the chances say that the player is shown, in an order of chance, but
-    /// with the best at the bottom. If every draw had its own luck, the first hour would make one player many times as strong as another.
+    /// Each level deals its items like cards: as many of a grade as the chances say that the player is shown, in an order of chance.
+    /// If every draw had its own luck, the first hour would make one player many times as strong as another.
     /// </summary>
     private int Deal(SummonKind kind, Summons.Summon summon)
     {
         if (summon.Cards.Values.Sum() <= 0) summon.Cards = NewCards(kind.Type, summon.Drawn);
-        int best = summon.Cards.Where(cards => cards.Value > 0).Max(cards => cards.Key), others = summon.Cards.Values.Sum() - 1;
-        (int grade, int left) = Chance.Pick(summon.Cards, cards => cards.Key == best && others > 0 ? cards.Value - 1 : cards.Value);
+        (int grade, int left) = Chance.Pick(summon.Cards, cards => cards.Value);
         summon.Cards[grade]--;
         summon.Drawn++;
         // Weapons and armour take turns, and the last card of a grade is a weapon.
@@ -78,7 +75,7 @@ internal sealed class SummonRules : Feature
     private Dictionary<int, int> NewCards(int type, int drawn)
     {
         (int level, int exp, int needed) = LevelAt(type, drawn);
-        int count = needed > 0 ? needed - exp : CardsOfLastLevel;
+        int count = needed > 0 ? needed - exp : SummonLevelConfigTable.ItemsOfTop;
         var weights = PairText.Parse(Levels.GetConfigByLevel(type, level)!.Weight);
         double all = weights.Sum(weight => (double)weight.Count);
         var cards = weights.ToDictionary(weight => weight.Id, weight => (int)Math.Round(weight.Count / all * count));

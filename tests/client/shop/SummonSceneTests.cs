@@ -156,7 +156,7 @@ public class SummonSceneTests : GameTest
     {
         OpenSummons(diamonds: 0);
         Tap(Panel + "infoBtn");
-        Assert.Equal(("81.56%", false), (TextOf("probability"), Sees("subBtn")));
+        Assert.Equal(("80%", false), (TextOf("probability"), Sees("subBtn")));
         for (int level = 1; level < 10; level++) Tap("addBtn");
         Assert.Equal(("LEVEL 10", false), (TextOf("ShopProbabilityUIView/levelTxt"), Sees("addBtn")));
         Tap("subBtn");

@@ -72,46 +72,51 @@ public class SummonRulesTests : RuleTest
         await client.Refused(Game.SummonLottery, new C2SSummonLottery { Type = Skills, LotteryType = AdvertDraw });
     }
 
-    [Fact]
-    public async Task Grades_come_as_often_as_the_shown_chances_say()
+    [Theory]
+    [InlineData(Equipment)]
+    [InlineData(Skills)]
+    [InlineData(Companions)]
+    public async Task Each_level_deals_everybody_the_grades_that_it_shows(int type)
     {
-        const int Draws = 200, Items = Draws * 35, TopLevel = 10;
-        await using var client = await EnterWith(diamonds: Draws * 1500);
-        Server.Act(client, player => player.Get<Summons>().Of(Equipment).Drawn = 99999);
-        List<int> drawn = [];
-        for (int i = 0; i < Draws; i++) drawn.AddRange(Ids(await Draw(client, Equipment, HighDraw)));
+        await using var client = await EnterWith(diamonds: 1_000_000);
+        SummonKind kind = Find(type)!;
+        int gifts = Held(client, player => player.Tables.Constants.GetListValue(kind.FirstDrawId, ',').Count);
+        var items = Held(client, player => player.Tables.Get<ItemConfigTable>().Rows.ToDictionary(item => item.TypeId));
+        var levels = Held(client, player => player.Tables.Get<SummonLevelConfigTable>().Rows.Where(row => row.TypeId / 100 == type).ToList());
 
-        Server.Act(client, player =>
+        Queue<int> drawn = new(Ids(await Draw(client, type, LowDraw)).SkipLast(gifts));
+        foreach (var level in levels)
         {
-            var items = drawn.ConvertAll(id => player.Tables.Get<ItemConfigTable>().Find(id)!);
-            string weights = player.Tables.Get<SummonLevelConfigTable>().GetConfigByLevel(Equipment, TopLevel)!.Weight;
-            foreach ((int grade, int weight) in PairText.Parse(weights))
-                AssertAbout(Items * (weight / 1e6), items.Count(item => item.Grade == grade));
-            AssertAbout(Items / 2, items.Count(item => item.ItemCategory == ItemConfigTable.Category_Weapon));
-        });
+            bool isFirst = level == levels[0], isTop = level == levels[^1];
+            int count = isTop ? SummonLevelConfigTable.ItemsOfTop : isFirst ? level.summonTime - gifts : level.summonTime;
+            while (drawn.Count < count)
+                foreach (int id in Ids(await Draw(client, type, HighDraw))) drawn.Enqueue(id);
+            var dealt = Enumerable.Range(0, count).Select(_ => items[drawn.Dequeue()]).ToLookup(item => item.Grade, item => item.ItemCategory);
 
-        static void AssertAbout(double expected, int seen) => Assert.Equal(expected, seen, tolerance: 4 * Math.Sqrt(expected));
+            foreach ((int grade, int weight) in PairText.Parse(level.Weight))
+            {
+                Assert.Equal(weight / 1e6 * count, dealt[grade].Count(), tolerance: isFirst ? 0.5 : 0.2);
+                Assert.All(kind.Categories, category =>
+                    Assert.Equal(dealt[grade].Count() / (double)kind.Categories.Length, dealt[grade].Count(it => it == category), tolerance: 0.5));
+            }
+        }
     }
 
     [Fact]
-    public async Task Whoever_draws_a_whole_level_gets_each_grade_as_often_as_anybody_else()
+    public async Task Any_draw_can_bring_any_grade_even_where_the_level_has_just_one_of_it()
     {
-        const int FirstLevel = 30, SecondLevel = 60;
-        await using var client = await EnterWith(diamonds: 1500);
-        Server.Act(client, player =>
+        const int Draws = 400, Gifts = 7;
+        await using var client = await EnterWith(diamonds: Draws * 500);
+        HashSet<(int Position, int Grade)> seen = [];
+        for (int i = 0; i < Draws; i++)
         {
-            (player.Get<Summons>().Of(Equipment).Drawn, player.Get<Summons>().Of(Equipment).AdvertDraws) = (FirstLevel, 14);
-            player.Get<Adverts>().Of(1).Watched = 1;
-        });
-        List<int> drawn = [.. Ids(await Draw(client, Equipment, HighDraw)), .. Ids(await Draw(client, Equipment, AdvertDraw))];
+            Server.Act(client, player => player.Get<Summons>().ByType[Equipment] = new() { Drawn = Gifts });
+            var draw = await Draw(client, Equipment, LowDraw);
+            Server.Act(client, player =>
+                seen.UnionWith(Ids(draw).Select((id, position) => (position, player.Tables.Get<ItemConfigTable>().Find(id)!.Grade))));
+        }
 
-        Assert.Equal(SecondLevel, drawn.Count);
-        Server.Act(client, player =>
-        {
-            var items = drawn.ConvertAll(id => player.Tables.Get<ItemConfigTable>().Find(id)!);
-            foreach ((int grade, int weight) in PairText.Parse(player.Tables.Get<SummonLevelConfigTable>().GetConfigByLevel(Equipment, 2)!.Weight))
-                Assert.Equal(SecondLevel * (weight / 1e6), items.Count(item => item.Grade == grade), tolerance: 1);
-        });
+        Assert.Equal(11 * 3, seen.Count);
     }
 
     private async Task<TestClient> EnterWith(int diamonds)
