@@ -131,13 +131,35 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
                 Assert.Equal([30, 700, 500], new[] { ItemId.ExpStone, ItemId.Ore, ItemId.BronzeStarCoin }.Select(item => (int)player.Count(item)));
                 Assert.InRange(player.Count(ItemId.SilverStarCoin), long.MaxValue - 100, long.MaxValue);
                 Assert.Equal(1000 + 6946559 + 7571749 + 689031, player.Count(ItemId.Coin));
-                Assert.Equal([1000, 400, 4000], new[] { "attack", "hp", "restoreHp" }.Select(player.Get<AttributeLevels>().Of));
-                Assert.Equal(727_000, player.Tables.Get<AttributeLevelConfigTable>().GetStep("attack", 1000)!.Value.Value);
+                Assert.Equal([450, 400, 2240], new[] { "attack", "hp", "restoreHp" }.Select(player.Get<AttributeLevels>().Of));
+                Assert.Equal(727_000, player.Tables.Get<AttributeLevelConfigTable>().GetStep("attack", 450)!.Value.Value);
                 Assert.Equal([141, 101, 60], new[] { "critRate", "atkSpeed", "tripleHitRate" }.Select(player.Get<AttributeLevels>().Of));
                 Assert.Equal(900, player.Get<StarMine>().Stars[360001].Stored);
                 Assert.Equal(["90019_200,90002_300"], player.Get<Mailbox>().Letters[0].Rewards);
                 Assert.Contains(player.Get<Pit>().Segments.Values.SelectMany(segment => segment.Cells), cell => cell.Find == "90018_1200");
             });
+        }
+    }
+
+    /// <summary>A save of the time when each step from 400 on came in twelve parts.</summary>
+    [Theory]
+    [InlineData(400, 400)]
+    [InlineData(401, 401)]  // a part has become its whole step
+    [InlineData(412, 401)]
+    [InlineData(413, 402)]
+    [InlineData(2320, 560)]
+    [InlineData(2321, 561)]  // and from here on it is one still
+    [InlineData(4000, 2240)]
+    public async Task Levels_in_parts_become_whole_steps(int stored, int level)
+    {
+        _parts["AttributeLevels"] = $$"""{"Levels":{"attack":{{stored}}},"Owed":"0","$version":2}""";
+        using (var server = Start()) await Check(server);
+        using (var server = new TestServer(_folder)) await Check(server);
+
+        async Task Check(TestServer server)
+        {
+            await using var client = await TestClient.Enter(server.Url, Token);
+            server.Act(client, player => Assert.Equal(level, player.Get<AttributeLevels>().Of("attack")));
         }
     }
 

@@ -10,10 +10,9 @@ namespace Kestrune.Tables;
 /// </summary>
 internal static class Campaign
 {
-    private const int FirstStage = 300001;
+    private const int FirstStage = MainStageConfigTable.FirstStageId, BossWave = MainStageConfigTable.BossRound;
     private const int StagesInChapter = 5;
     private const int StageCount = 360;
-    private const int Waves = 5;
     private const double BossHp = 250, BossAttack = 15;
 
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
@@ -21,18 +20,20 @@ internal static class Campaign
 
     // Health leaps while the summons and the gold dungeon open. Then comes the first evening of somebody who stays for two hours: each
     // stage asks for about as much more as the coins of a few minutes buy, for him and for those whom adverts carry further. It is
-    // steeper in the first week, when every system is young, and follows the slowing player from there: where the first month ends, a
-    // poor day must still bring some stages. Then only stronger ones come. Attack follows his health in the same way.
+    // steeper in the first week, when every system is young, and follows the slowing player from there: where a month without adverts
+    // ends, a poor day must still bring some stages. Only stronger ones come past stage 303. The great boss of 265 has no more than his
+    // neighbour: he shoots, and held up whoever came so late in the month. Attack follows the player's health in the same way.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.165), (37, 1.2), (60, 1.235), (88, 1.215),
-            (102, 1.27), (140, 1.195), (185, 1.123), (262, 1.145), (339, 1.24));
+            (102, 1.27), (140, 1.195), (185, 1.123), (264, 1), (265, 1.123), (303, 1.172), (345, 1.274));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
             (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
 
-    // What gathers during an absence grows evenly, for the attributes' ladders must last. Kills pay far more in the first evening, when
-    // nothing else makes a waiting player stronger; the later stages take most of that back, and leave him something to buy in every visit.
-    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (60, 1.03), (100, 1.049), (165, 1.03));
+    // Kills pay far more in the first evening, when nothing else makes a waiting player stronger. From stage 103 on they hardly grow, for
+    // the attributes' ladders must last. A minute of absence pays ten common enemies at first, and from stage 46 on nearly two: so a
+    // fifth to a half of a day's coins gather while he is away. Keep the two together; the bot promises it with both limits.
+    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (46, 1.23), (52, 1.185), (103, 1), (322, 1.03));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.07), (31, 1.19), (42, 1.23), (52, 1.185), (103, 1), (330, 1.031));
 
     /// <summary>
@@ -100,19 +101,19 @@ internal static class Campaign
     public static IEnumerable<MainStageConfig> Stages()
     {
         for (int stage = 0; stage < StageCount; stage++)
-            for (int wave = 1; wave <= Waves; wave++)
+            for (int wave = 1; wave <= BossWave; wave++)
             {
                 (string name, string place) = _chapters[stage / StagesInChapter];
                 yield return new MainStageConfig
                 {
-                    TypeId = (FirstStage + stage) * 100 + wave,
+                    TypeId = MainStageConfigTable.GetKeyByStageIdAndWave(FirstStage + stage, wave),
                     StageId = FirstStage + stage,
                     // The last stage goes round: quests and coins need enemies after it, too.
                     NextStage = FirstStage + Math.Min(stage + 1, StageCount - 1),
                     StageName = $"{stage / StagesInChapter + 1}-{stage % StagesInChapter + 1} {name}",
                     Wave = wave,
                     EnemyList = [.. EnemiesOf(stage, wave)],
-                    Time = wave == Waves ? 30 : 0,
+                    Time = wave == BossWave ? 30 : 0,
                     SceneRsc = $"Scenes/{place}",
                 };
             }
@@ -120,7 +121,7 @@ internal static class Campaign
 
     private static IEnumerable<int> EnemiesOf(int stage, int number)
     {
-        if (number == Waves) return [Key(stage, Kind.Boss)];
+        if (number == BossWave) return [Key(stage, Kind.Boss)];
         Wave wave = _waves[stage % StagesInChapter][number - 1];
         // Crowds grow for some chapters.
         int more = Math.Min(stage / StagesInChapter, 3);

@@ -3,7 +3,10 @@ using Kestrune.Pack;
 
 namespace Kestrune.Tables;
 
-/// <summary>What gathers by itself at each stage. A material comes in about where the feature that spends it opens.</summary>
+/// <summary>
+/// What gathers by itself at each stage. A material comes in where the feature that spends it opens, and trait essence three stages
+/// before.
+/// </summary>
 internal static class IdleRewards
 {
     private const int TalentStage = 16, TraitStage = 44;

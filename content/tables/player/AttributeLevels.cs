@@ -10,7 +10,7 @@ namespace Kestrune.Tables;
 /// </summary>
 internal static class AttributeLevels
 {
-    private const int LongSteps = 700, WholeSteps = 400, Parts = 12;
+    private const int LongSteps = 700, WholeSteps = 560, Parts = 12;
     private const double ValueGrowth = 1.02;
     private const double PriceGrowth = 1.04;
 

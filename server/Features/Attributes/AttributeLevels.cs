@@ -8,7 +8,7 @@ internal sealed class AttributeLevels : IPart
 {
     public static string Key => "AttributeLevels";
 
-    public static Action<JsonObject>[] Upgrades => [PayBackUselessLevels, CountInParts];
+    public static Action<JsonObject>[] Upgrades => [PayBackUselessLevels, CountInParts, CountLessInParts];
 
     public Dictionary<string, int> Levels = [];
 
@@ -39,5 +39,17 @@ internal sealed class AttributeLevels : IPart
         foreach (string key in new[] { "attack", "hp", "restoreHp" })
             if (attributes["Levels"]?[key] is { } stored && (int)stored > Whole)
                 attributes["Levels"]![key] = Whole + (Math.Min((int)stored, OldTop) - Whole) * Parts;
+    }
+
+    /// <summary>Only the steps from 560 on still come in twelve parts. Whoever stands within one before that has it whole.</summary>
+    private static void CountLessInParts(JsonObject attributes)
+    {
+        const int OldWhole = 400, Whole = 560, Parts = 12;
+        foreach (string key in new[] { "attack", "hp", "restoreHp" })
+        {
+            if (attributes["Levels"]?[key] is not { } stored || (int)stored <= OldWhole) continue;
+            int parts = (int)stored - OldWhole, joined = Math.Min(parts, (Whole - OldWhole) * Parts);
+            attributes["Levels"]![key] = OldWhole + (joined + Parts - 1) / Parts + parts - joined;
+        }
     }
 }

@@ -9,7 +9,7 @@ namespace Kestrune.Bot;
 internal sealed class AttributeHabit : Habit
 {
     /// <summary>From here on a level of a long ladder is a twelfth of a step. He compares whole ones, or he would buy nothing else.</summary>
-    private const int WholeSteps = 400, Parts = 12;
+    private const int WholeSteps = 560, Parts = 12;
 
     private static readonly string[] Attributes =
         ["attack", "hp", "restoreHp", "atkSpeed", "critRate", "critDmgPercent", "doubleHitRate", "tripleHitRate"];
