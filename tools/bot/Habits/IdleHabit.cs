@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using Kestrune.Client;
 using Kestrune.Data;
 
@@ -15,12 +17,19 @@ internal sealed class IdleHabit : Habit
         const int advert = PlaceMgr.ExPlaceRewardAdId;
         PlaceMgr place = PlaceMgr.Ins;
         if (!place.ShowIdleBtn) return false;
+        bool hasExtra = false;
         place.RequestChestIdleRewardInfo(IdleRequest.Amounts);
         if (place.ExWaitTime >= place.ExtraIntervalTime)
-            bot.Adverts.Watch(advert, () => place.RequestChestIdleRewardGain(IdleRequest.Extra, advert));
+            bot.Adverts.Watch(advert, () =>
+            {
+                place.RequestChestIdleRewardGain(IdleRequest.Extra, advert);
+                hasExtra = true;
+            });
         place.RequestChestIdleRewardGain(IdleRequest.Gathered, 0);
         bot.Game.AwaitAnswers();
-        bot.Diary.NoteGathered();
+        bot.Diary.NoteGathered(Coins(place.NormalCoins) + (hasExtra ? Coins(place.ExtraCoins) : 0));
         return true;
     }
+
+    private static BigInteger Coins(string shown) => BigInteger.Parse(shown, CultureInfo.InvariantCulture);
 }

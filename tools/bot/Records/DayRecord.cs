@@ -23,6 +23,9 @@ public sealed class DayRecord(int number, CampaignBot bot, double[] factors, Vis
 
     public Visit[] Visits => visits;
 
+    /// <summary>How much of the day's coins gathered while he was away.</summary>
+    public double ShareOfAbsence => visits.Sum(visit => visit.Gathered) / visits.Sum(visit => visit.Earned);
+
     public int Adverts { get; } = bot.Adverts.Watched;
 
     public int[] UnmetDailyQuests { get; } =
@@ -32,6 +35,9 @@ public sealed class DayRecord(int number, CampaignBot bot, double[] factors, Vis
     public double Megabytes { get; } = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 }
 
+/// <param name="Stage">The highest stage that was cleared when he left.</param>
 /// <param name="BuyingMinutes">How many of its minutes brought something to buy for coins.</param>
 /// <param name="CatchUp">How many levels he bought at once with what had gathered.</param>
-public sealed record Visit(int BuyingMinutes, int CatchUp);
+/// <param name="Gathered">The coins that lay ready for him.</param>
+/// <param name="Earned">All coins that it brought, those among them.</param>
+public sealed record Visit(int Stage, int BuyingMinutes, int CatchUp, double Gathered, double Earned);

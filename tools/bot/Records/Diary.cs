@@ -10,7 +10,7 @@ public sealed class Diary
 {
     private double _lastOffer, _phaseBegan;
     private int _buyingMinute = -1;
-    private BigInteger? _gathered;
+    private BigInteger _unspent;
     private StagePhase _phase;
 
     public static BigInteger Power => GameRules.player?.Fight ?? 0;
@@ -39,10 +39,16 @@ public sealed class Diary
     /// <summary>How many levels he bought with the coins that had gathered while he was away.</summary>
     public int CatchUp { get; private set; }
 
-    public void BeginVisit() => (CatchUp, _gathered) = (0, null);
+    /// <summary>The coins that lay ready for him when he came.</summary>
+    public BigInteger Gathered { get; private set; }
 
-    /// <summary>He has just collected what lay ready for him.</summary>
-    public void NoteGathered() => _gathered ??= PlayerMgr.Ins.GetCoinCountBigInt();
+    public void BeginVisit() => (CatchUp, Gathered, _unspent) = (0, 0, 0);
+
+    /// <summary>He has just collected so many coins. Only those of his first collection were there before he was.</summary>
+    public void NoteGathered(BigInteger coins)
+    {
+        if (Gathered == 0) Gathered = _unspent = coins;
+    }
 
     /// <summary>There is something that he could buy.</summary>
     public void NoteOffer()
@@ -54,8 +60,8 @@ public sealed class Diary
 
     public void NoteUpgrade(BigInteger price)
     {
-        if (_gathered > 0) CatchUp++;
-        _gathered -= price;
+        if (_unspent > 0) CatchUp++;
+        _unspent -= price;
         Stages[^1].Upgrades++;
     }
 

@@ -1,9 +1,12 @@
+using Kestrune.Data;
+
 namespace Kestrune.Bot;
 
 /// <summary>How one stage of the campaign went, from its first wave to the first wave of the next.</summary>
 public sealed class StageRecord(int stageId, double reachedAt)
 {
     public int StageId => stageId;
+    public string Name => MainStageConfigTable.Ins.Find(stageId, 1)!.StageName.Split(' ')[0];
     public double ReachedAt => reachedAt;
     public double Seconds { get; internal set; }
     public int Upgrades { get; internal set; }

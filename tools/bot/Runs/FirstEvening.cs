@@ -32,7 +32,7 @@ internal static class FirstEvening
         [
             .. promises,
             new($"no stage of the evening takes longer than {LongestStageMinutes} minutes",
-                longest.Seconds <= LongestStageMinutes * Minute, $"{NameOf(longest)} {Sheet.Clock(longest.Seconds)}"),
+                longest.Seconds <= LongestStageMinutes * Minute, $"{longest.Name} {Sheet.Clock(longest.Seconds)}"),
             .. bot.Faults.Promises,
         ]);
     }
@@ -75,12 +75,10 @@ internal static class FirstEvening
             lull <= 5 * Minute, $"nothing for {Sheet.Clock(lull)}");
     }
 
-    private static string NameOf(StageRecord stage) => MainStageConfigTable.Ins.Find(stage.StageId, 1)!.StageName.Split(' ')[0];
-
     private static void Print(CampaignBot bot)
     {
         Sheet.Print("Stages", bot.Diary.Stages,
-            ("stage", NameOf),
+            ("stage", stage => stage.Name),
             ("reached", stage => Sheet.Clock(stage.ReachedAt)),
             ("took", stage => Sheet.Clock(stage.Seconds)),
             ("upgrades", stage => stage.Upgrades),

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
@@ -75,9 +76,11 @@ internal sealed class Month(Adverts adverts) : IDisposable
 
     private Visit PlayVisit()
     {
-        int before = Bot.Diary.BuyingMinutes;
+        int minutes = Bot.Diary.BuyingMinutes;
+        double earned = Bot.Ledger.EarnedOf(ItemId.Coin);
         Bot.Diary.BeginVisit();
         Bot.Play(VisitSeconds);
-        return new Visit(Bot.Diary.BuyingMinutes - before, Bot.Diary.CatchUp);
+        return new Visit(Diary.Stage, Bot.Diary.BuyingMinutes - minutes, Bot.Diary.CatchUp,
+            (double)Bot.Diary.Gathered, Bot.Ledger.EarnedOf(ItemId.Coin) - earned);
     }
 }

@@ -8,6 +8,9 @@ internal sealed class MonthPromises(Month month)
     /// <summary>A system is pointless below the one, and decisive above the other: its share of all growth.</summary>
     private const double LeastFactor = 1.5, LargestShare = 0.25;
 
+    /// <summary>Below the one nothing waits for him when he comes, and above the other what he does there hardly counts.</summary>
+    private const double LeastAway = 0.15, MostAway = 0.65;
+
     private const double LeastSpent = 0.5, MostMemoryGrowth = 1.1;
     private const int DaysToOpenAll = 3, BuyingDays = 14;
     private const int LevelsHeldInAMinute = 600;
@@ -20,13 +23,15 @@ internal sealed class MonthPromises(Month month)
     [
         FirstEvening.OpensOften(month.Bot),
         new($"all is open within {DaysToOpenAll} days", LateGates()),
-        new("no day passes without a new stage",
-            Days.Skip(1).Where(day => day.Stage <= Days[day.Number - 2].Stage).Select(day => $"day {day.Number}")),
+        new("no two visits in a row pass without a new stage", DaysHeldUp()),
         new("the campaign outlasts the month", Days[^1].Stage < StageCount, "it ended"),
         new("in half of the minutes of each visit of the first two weeks there is something to buy",
             Visits(day => day.Number <= BuyingDays, visit => visit.BuyingMinutes < Month.VisitSeconds / 60 / 2, visit => $"{visit.BuyingMinutes} minutes")),
         new("a minute of holding a card spends what a night has gathered",
             Visits(day => day.Number > 1, visit => visit.CatchUp > LevelsHeldInAMinute, visit => $"{visit.CatchUp} levels")),
+        new($"from the second day on {LeastAway:P0} to {MostAway:P0} of a day's coins gather while he is away",
+            Days.Skip(1).Where(day => day.ShareOfAbsence is not (>= LeastAway and <= MostAway))
+                .Select(day => $"{day.ShareOfAbsence:P0} on day {day.Number}")),
         new("no system is pointless", Systems().Where(system => system.Factor < LeastFactor).Select(Describe)),
         new("no system is alone decisive", Systems().Where(system => system.Share > LargestShare).Select(Describe)),
         new("every currency is earned, and most of it spent", IdleCurrencies()),
@@ -49,6 +54,14 @@ internal sealed class MonthPromises(Month month)
         from visit in day.Visits
         where isPoor(visit)
         select $"{seen(visit)} on day {day.Number}";
+
+    /// <summary>From noon to noon, too: a boss that stands for so long has held him up for a day.</summary>
+    private IEnumerable<string> DaysHeldUp()
+    {
+        var visits = Days.SelectMany(day => day.Visits, (day, visit) => (Day: day.Number, visit.Stage)).ToList();
+        return visits.Zip(visits.Skip(2)).Where(pair => pair.Second.Stage <= pair.First.Stage)
+            .Select(pair => $"stage {pair.Second.Stage + 1} on day {pair.Second.Day}");
+    }
 
     private IEnumerable<string> LateGates() => Milestones.Gates
         .Where(gate => gate.Seconds > DaysToOpenAll * Month.DaySeconds)

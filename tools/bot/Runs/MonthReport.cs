@@ -19,6 +19,8 @@ internal static class MonthReport
         Ledger ledger = month.Bot.Ledger;
         Console.WriteLine("spent: " + string.Join(", ", Ledger.Currencies.Select((currency, i) =>
             $"{currency.Name} {ledger.Spent[i] / Math.Max(1, ledger.Earned[i]):P0}")));
+        StageRecord longest = month.Bot.Diary.Stages.MaxBy(stage => stage.Seconds)!;
+        Console.WriteLine($"longest stage: {longest.Name} {Sheet.Clock(longest.Seconds)}");
         PrintGates(month.Bot.Milestones);
         PrintUnsent(month.Bot);
         Sheet.PrintReports(month.Bot);
@@ -38,6 +40,7 @@ internal static class MonthReport
         ("attack level", day => day.AttackLevel),
         ("buying minutes", day => string.Join('+', day.Visits.Select(visit => visit.BuyingMinutes))),
         ("caught up", day => string.Join('+', day.Visits.Select(visit => visit.CatchUp))),
+        ("coins away", day => $"{day.ShareOfAbsence:P0}"),
         ("adverts", day => (int)Gain(month, day, any => any.Adverts)),
         ("MB", day => day.Megabytes));
 
