@@ -45,8 +45,11 @@ public static partial class PointerInput
     /// <summary>This part, or what holds it, now does something else than a moment ago, such as taking money for it.</summary>
     public static void Renew(GameObject part)
     {
-        if (_taps is { Button: { } button } && (IsWithin(part, button) || IsWithin(button, part)))
-            _taps = _taps.Value with { Button = null };
+        if (_taps is { Button: { } button } && Concerns(button)) _taps = _taps.Value with { Button = null };
+        // The release that is yet to come would be a click on what it does now.
+        if (IsDown && ButtonOf(_pressHit) is { } pressed && Concerns(pressed)) _isSwallowed = true;
+
+        bool Concerns(GameObject it) => IsWithin(part, it) || IsWithin(it, part);
     }
 
     /// <summary>The next press is waited for, wherever and however soon it comes.</summary>

@@ -285,6 +285,26 @@ public class PointerTests : SceneTest
         Assert.Contains("down", _log);
     }
 
+    /// <summary>The answer to the first click puts a price on the button while the second one is held.</summary>
+    [Fact]
+    public void A_press_was_for_what_the_button_did_then()
+    {
+        GameObject button = NewButton(default), price = GameObject.NewRect("price", button.Transform);
+        SeeIt();
+        Click(default);
+        PointerInput.Press(default);
+        Play(0.02f);
+        PointerInput.Renew(price);
+        _log.Clear();
+        PointerInput.Release(default);
+        Play(0.02f);
+        for (int i = 0; i < 3; i++, Play(0.1f)) Click(default);
+        Assert.Equal(["up"], _log);
+        Play(0.5f);
+        Click(default);
+        Assert.True(HasClick);
+    }
+
     private bool HasClick => _log.Exists(line => line.StartsWith("click"));
 
     /// <summary>Within one frame.</summary>

@@ -148,6 +148,51 @@ public class DoubleTapTests : WholeGameTest
         Assert.Single(_sent, request);
     }
 
+    [Fact]
+    public void Nor_is_it_sold_before_in_slow_frames()
+    {
+        EnterGame(Sample.Week);
+        Enter("shop equipmentPanel/summon_11_Btn");
+        Play(6);
+        Vector2 close = Sight.Find("SummonRewardsUIView/Close").Rect.CanvasArea.Center;
+        Vector2 summon = Sight.Find("equipmentPanel/summon_11_Btn").Rect.CanvasArea.Center;
+        _sent.Clear();
+        foreach ((Vector2 at, float ago, float frame) in new[] { (close, 0, 0.2f), (default, 0, 0.1f), (summon, 0.12f, 0.2f) })
+        {
+            if (at != default) PointerInput.Press(at, ago: ago);
+            if (at != default) PointerInput.Release(at, ago: ago);
+            Driver.Frame(frame);
+        }
+        Play(0.2f);
+        Assert.DoesNotContain(Game.SummonLottery, _sent);
+        Assert.False(IsOpen<SummonRewardsUIView>());
+    }
+
+    /// <summary>He asks again for what was free, and the answer brings the price while his finger is down.</summary>
+    [Theory]
+    [InlineData(0.04f)]
+    [InlineData(0.08f)]
+    [InlineData(0.12f)]
+    [InlineData(0.16f)]
+    public void A_press_that_began_on_a_free_button_never_pays(float delay)
+    {
+        EnterGame(Sample.Week);
+        Give(ItemId.Diamond, 10_000);
+        Enter(LeagueShop);
+        Play(1);
+        Vector2 at = Sight.Find("RefreshShop").Rect.CanvasArea.Center;
+        _sent.Clear();
+        Driver.Line.Delay = delay;
+        for (int i = 0; i < 6; i++)
+        {
+            PointerInput.Press(at);
+            Play(0.08f);
+            PointerInput.Release(at);
+            Play(0.06f);
+        }
+        Assert.Single(_sent, Game.ShopRefresh);
+    }
+
     /// <summary>An advert button that goes must not make room for one that costs something.</summary>
     [Theory]
     [InlineData("hero trait", "TraitsUIView/AdBtn", "TraitsUIView/ChangeBtn", ItemId.TraitEssence)]

@@ -65,9 +65,18 @@ public static class PopupMotion
         glass.Transform.SiblingIndex = window.SiblingIndex;
         glass.Transform.Position = new Vector3(area.Center, 0);
         glass.Rect.Size = new Vector2(area.Width, area.Height);
-        glass.AddComponent<HitArea>();
+        glass.AddComponent<HitArea>().StartRoutine(Cover());
         Listen(glass.Transform, false);
-        Tween.After(Blink, () => GameObject.Destroy(glass)).Unscaled().Link(glass);
+
+        IEnumerator<Wait> Cover()
+        {
+            // Only as the next frame begins does he see what lies behind, and on a slow machine that takes a while.
+            yield return Wait.FrameEnd;
+            yield return Wait.Frame;
+            double end = Time.RealNow + Blink;
+            yield return Wait.Until(() => Time.RealNow >= end);
+            GameObject.Destroy(glass);
+        }
     }
 
     internal static void Listen(Transform window, bool listens) =>
