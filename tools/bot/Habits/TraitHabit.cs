@@ -17,7 +17,7 @@ internal sealed class TraitHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        var good = Holes.Where(hole => Worth(hole) >= Good).OrderByDescending(Need).ThenByDescending(Worth);
+        var good = Holes.Where(hole => IsWanted(hole, bot.Diary.WasOutlasted)).OrderByDescending(Need).ThenByDescending(Worth);
         List<int> kept = [.. good.Take(TraitsConfigTable.Holes - 1)];
         foreach (int hole in Holes.Where(hole => Mgr.LockStates[hole] != kept.Contains(hole)).OrderBy(kept.Contains))
             Mgr.ToggleLock(hole);
@@ -31,6 +31,10 @@ internal sealed class TraitHabit : Habit
         : $"{_rolls} rolls; " + string.Join(", ", Holes.Select(Mgr.GetTrait).Select(Describe));
 
     private static string Describe(TraitsConfig? trait) => $"{trait?.AttributeId} of grade {trait?.GradeId}";
+
+    /// <summary>While he can't fell a boss in time he gambles with no attack that he has.</summary>
+    private static bool IsWanted(int hole, bool wasOutlasted) =>
+        Worth(hole) >= Good || (wasOutlasted && Mgr.GetTrait(hole)?.AttributeId == AttrId.AtkPercent);
 
     /// <summary>Its grade; two less for what is neither attack nor health, and one more for the best of either.</summary>
     private static int Worth(int hole) => Mgr.GetTrait(hole) switch
