@@ -24,7 +24,7 @@ internal sealed class MonthPromises(Month month)
         FirstEvening.OpensOften(month.Bot),
         new($"all is open within {DaysToOpenAll} days", LateGates()),
         new("no two visits in a row pass without a new stage", DaysHeldUp()),
-        new("on every day of the month there are stages left", Days[^2].Stage < StageCount, "the campaign ended before the last"),
+        new("the campaign outlasts the month", Days[^1].Stage < StageCount, "it ended"),
         new("in half of the minutes of each visit of the first two weeks there is something to buy",
             Visits(day => day.Number <= BuyingDays, visit => visit.BuyingMinutes < Month.VisitSeconds / 60 / 2, visit => $"{visit.BuyingMinutes} minutes")),
         new("a minute of holding a card spends what a night has gathered",
