@@ -21,11 +21,11 @@ internal static class Campaign
     // Health leaps while the summons and the gold dungeon open. Then comes the first evening of somebody who stays for two hours: each
     // stage asks for about as much more as the coins of a few minutes buy, for him and for those whom adverts carry further. It is
     // steeper in the first week, when every system is young, and follows the slowing player from there: where a month without adverts
-    // ends, a poor day must still bring some stages. Only stronger ones come past stage 303. The great boss of 265 has no more than his
+    // ends, a poor day must still bring some stages. Only stronger ones come past stage 314. The great boss of 265 has no more than his
     // neighbour: he shoots, and held up whoever came so late in the month. Attack follows the player's health in the same way.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.165), (37, 1.2), (60, 1.235), (88, 1.215),
-            (102, 1.27), (140, 1.195), (185, 1.123), (264, 1), (265, 1.123), (303, 1.172), (345, 1.274));
+            (102, 1.27), (140, 1.195), (185, 1.123), (264, 1), (265, 1.123), (314, 1.19), (345, 1.274));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
             (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
