@@ -38,6 +38,6 @@ internal static class SummonLevels
         return weights;
     }
 
-    /// <summary>The nearest number of items, and never less by more than a tenth: of the rarest there are one or two.</summary>
-    private static double Whole(double items) => Math.Max(Math.Round(items), Math.Ceiling(0.9 * items));
+    /// <summary>The nearest number, and at least one. One more of the rarest would carry whoever draws it early through the first evening.</summary>
+    private static double Whole(double items) => items == 0 ? 0 : Math.Max(1, Math.Round(items));
 }
