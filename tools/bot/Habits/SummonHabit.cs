@@ -1,10 +1,14 @@
 using Kestrune.Client;
 using Kestrune.Data;
+using Kestrune.GamePlay;
 using Kestrune.Protocol;
 
 namespace Kestrune.Bot;
 
-/// <summary>Takes the free gift and the advert draws, and spends diamonds on the open summon that has had the fewest draws.</summary>
+/// <summary>
+/// Takes the free gift and the advert draws, and spends diamonds on the open summon that has had the fewest draws. He touches his savings
+/// for the day's quest, and when a boss has stood for as long as a visit.
+/// </summary>
 internal sealed class SummonHabit : Habit
 {
     public override int? Module => ModuleId.ShopTab;
@@ -12,9 +16,11 @@ internal sealed class SummonHabit : Habit
     // After the quests that pay for it, before what is drawn is worn.
     public override int Order => -50;
 
-    /// <summary>For the day's quest he touches his savings.</summary>
     private static bool IsAskedFor => QuestMgr.Ins.dailyQuestDic.Values
         .Any(quest => quest.State == QuestState.Running && quest.GoalDtos[0].Type == (int)Goal.ItemsSummoned);
+
+    private static bool IsHeldUp(CampaignBot bot) =>
+        GameRules.GameMode is MainGameMode { InCycle: true } && bot.Diary.Stages[^1].Seconds > Month.VisitSeconds;
 
     public override bool Act(CampaignBot bot)
     {
@@ -37,7 +43,8 @@ internal sealed class SummonHabit : Habit
         SummonTypeConfig config = SummonTypeConfigTable.Ins.GetConfigItemById(poorest.Type)!;
         bool saves = poorest.Lv >= 3;
         long price = PairText.Count(saves ? config.HighCost : config.LowCost);
-        if (!PlayerMgr.Ins.EnoughDiamond(price + (IsAskedFor ? 0 : HeroHabit.Savings(bot)))) return false;
+        bool touchesSavings = IsAskedFor || IsHeldUp(bot);
+        if (!PlayerMgr.Ins.EnoughDiamond(price + (touchesSavings ? 0 : HeroHabit.Savings(bot)))) return false;
         SummonMgr.Ins.RequestSummonLottery(poorest.Type, saves ? SummonKind.HighDraw : SummonKind.LowDraw);
         return true;
     }

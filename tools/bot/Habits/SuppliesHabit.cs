@@ -3,7 +3,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Wears the highest grade of each type, and spends cans on a draw unless a level costs less than a third of it.</summary>
+/// <summary>Wears the best of each type, and spends cans on a draw unless a level costs less than a third of it.</summary>
 internal sealed class SuppliesHabit : Habit
 {
     public override int? Module => ModuleId.Supplies;
@@ -32,8 +32,8 @@ internal sealed class SuppliesHabit : Habit
     public override string? Report() =>
         Mgr.FoundCount > 0 ? $"{Mgr.FoundCount} found, {Mgr.Items.Keys.Sum(Mgr.GetLevel)} levels" : null;
 
-    /// <summary>0 when the last one owned of every type is worn.</summary>
+    /// <summary>0 when the best one owned of every type is worn. A new one has to come near the levels of the old first.</summary>
     public static int BetterToWear(IKeepsakeMgr mgr) => mgr.Catalogue.AllTypes
-        .Select(type => mgr.Catalogue.GetIdsByType(type)!.FindLast(id => mgr.GetLevel(id) > 0))
+        .Select(type => mgr.Catalogue.GetIdsByType(type)!.FindLast(id => mgr.GetLevel(id) > mgr.GetLevel(mgr.GetWorn(type)) / 2))
         .FirstOrDefault(id => id > 0 && !mgr.IsWorn(id));
 }

@@ -3,10 +3,13 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Locks his best traits, if they are good, and rolls the others: always at least one.</summary>
+/// <summary>Locks his best traits, and rolls the others: always at least one.</summary>
 internal sealed class TraitHabit : Habit
 {
-    private const int Good = 4;
+    private const int Good = 4, Passable = 3;
+
+    /// <summary>So many rolls usually bring something that he wants again, and so many something passable.</summary>
+    private const int SomeTries = 12, ManyTries = 30;
 
     private int _rolls;
 
@@ -17,11 +20,12 @@ internal sealed class TraitHabit : Habit
 
     public override bool Act(CampaignBot bot)
     {
-        var good = Holes.Where(hole => IsWanted(hole, bot.Diary.WasOutlasted)).OrderByDescending(Need).ThenByDescending(Worth);
-        List<int> kept = [.. good.Take(TraitsConfigTable.Holes - 1)];
+        List<int> wanted = [.. Holes.Where(IsWanted).OrderByDescending(Worth)], kept = [.. wanted.Take(TraitsConfigTable.Holes - 1)];
         foreach (int hole in Holes.Where(hole => Mgr.LockStates[hole] != kept.Contains(hole)).OrderBy(kept.Contains))
             Mgr.ToggleLock(hole);
-        if (!Mgr.CanPay()) return bot.Adverts.Watch(TraitsUIView.EssenceAdvert);
+        // He gives away the least of five only if he can go on: whoever stops at a bad one may stand before a boss for a day.
+        int tries = kept.Count == wanted.Count ? 1 : Worth(wanted[^1]) < Passable ? SomeTries : ManyTries;
+        if (ItemMgr.Ins.GetCount(ItemId.TraitEssence) < tries * Mgr.GetCost()) return bot.Adverts.Watch(TraitsUIView.EssenceAdvert);
         Mgr.ReqRefresh();
         _rolls++;
         return true;
@@ -32,26 +36,17 @@ internal sealed class TraitHabit : Habit
 
     private static string Describe(TraitsConfig? trait) => $"{trait?.AttributeId} of grade {trait?.GradeId}";
 
-    /// <summary>While he can't fell a boss in time he gambles with no attack that he has.</summary>
-    private static bool IsWanted(int hole, bool wasOutlasted) =>
-        Worth(hole) >= Good || (wasOutlasted && Mgr.GetTrait(hole)?.AttributeId == AttrId.AtkPercent);
+    private static bool IsWanted(int hole) => Worth(hole) >= Good || Mgr.GetTrait(hole)?.AttributeId == AttrId.AtkPercent;
 
-    /// <summary>Its grade; two less for what is neither attack nor health, and one more for the best of either.</summary>
+    /// <summary>Its grade; three more for his best health, without which he falls, and three less for anything else but attack.</summary>
     private static int Worth(int hole) => Mgr.GetTrait(hole) switch
     {
-        { AttributeId: AttrId.AtkPercent or AttrId.HpPercent } trait => trait.GradeId + (BestHole(trait.AttributeId) == hole ? 1 : 0),
-        { AttributeId: not AttrId.CoinAddPercent } trait => trait.GradeId - 2,
+        { AttributeId: AttrId.AtkPercent } trait => trait.GradeId,
+        { AttributeId: AttrId.HpPercent } trait when hole == BestHealth => trait.GradeId + 3,
+        { AttributeId: not AttrId.CoinAddPercent } trait => trait.GradeId - 3,
         _ => 0,
     };
 
-    /// <summary>His best health first, then all attack: a boss that he could no longer fell in time would hold him up for a day.</summary>
-    private static int Need(int hole) => Mgr.GetTrait(hole)?.AttributeId switch
-    {
-        AttrId.HpPercent when BestHole(AttrId.HpPercent) == hole => 2,
-        AttrId.AtkPercent => 1,
-        _ => 0,
-    };
-
-    private static int BestHole(int attrId) =>
-        Holes.Where(hole => Mgr.GetTrait(hole)?.AttributeId == attrId).MaxBy(hole => Mgr.GetTrait(hole)!.GradeId);
+    private static int BestHealth =>
+        Holes.Where(hole => Mgr.GetTrait(hole)?.AttributeId == AttrId.HpPercent).MaxBy(hole => Mgr.GetTrait(hole)!.GradeId);
 }

@@ -3,7 +3,7 @@ using Kestrune.Data;
 
 namespace Kestrune.Bot;
 
-/// <summary>Wears the highest grade of each type, and buys or raises whatever it can pay that has the lowest level.</summary>
+/// <summary>Wears the best of each type, and buys or raises whatever it can pay that has the lowest level.</summary>
 internal sealed class TreasureHabit : Habit
 {
     public override int? Module => ModuleId.Treasures;
