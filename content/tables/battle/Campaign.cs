@@ -12,7 +12,7 @@ internal static class Campaign
 {
     private const int FirstStage = MainStageConfigTable.FirstStageId, BossWave = MainStageConfigTable.BossRound;
     private const int StagesInChapter = 5;
-    private const int StageCount = 360;
+    private const int StageCount = 420;
     private const double BossHp = 250, BossAttack = 15;
 
     /// <summary>From an enemy's look to that of the king of its kind.</summary>
@@ -20,20 +20,21 @@ internal static class Campaign
 
     // Health leaps while the summons and the gold dungeon open. Then comes the first evening of somebody who stays for two hours: each
     // stage asks for about as much more as the coins of a few minutes buy, for him and for those whom adverts carry further. It is
-    // steeper in the first week, when every system is young, and follows the slowing player from there: where a month without adverts
-    // ends, a poor day must still bring some stages. Only stronger ones come past stage 314. The great boss of 265 has no more than his
-    // neighbour: he shoots, and held up whoever came so late in the month. Attack follows the player's health in the same way.
+    // steeper in the first week, when every system is young, and follows the slowing player from there: a poor day makes him a quarter
+    // stronger, and must still bring a stage. Past 330 come only those whom adverts help, and none of them ends the campaign in his first
+    // month. The great boss of 265 has no more than his neighbour: he shoots, and held up whoever came so late in the month. Attack follows
+    // the player's health in the same way.
     private static readonly Growth _hp =
         new((1, 1.345), (5, 1.8), (18, 1.28), (25, 1.18), (29, 1.165), (37, 1.2), (60, 1.235), (88, 1.215),
-            (102, 1.27), (140, 1.195), (185, 1.123), (264, 1), (265, 1.123), (314, 1.19), (345, 1.274));
+            (102, 1.27), (140, 1.195), (185, 1.123), (264, 1), (265, 1.123), (330, 1.17));
     private static readonly Growth _attack =
         new((1, 1.24), (5, 1.35), (15, 1.157), (25, 1.125),
-            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077), (345, 1.12));
+            (75, 1.225), (110, 1.17), (125, 1.125), (165, 1.077));
 
     // Kills pay far more in the first evening, when nothing else makes a waiting player stronger. From stage 103 on they hardly grow, for
-    // the attributes' ladders must last. A minute of absence pays ten common enemies at first, and from stage 46 on nearly two: so a
-    // fifth to a half of a day's coins gather while he is away. Keep the two together; the bot promises it with both limits.
-    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (46, 1.23), (52, 1.185), (103, 1), (322, 1.03));
+    // the attributes' ladders must last. A minute of absence pays ten common enemies at first, and about two from stage 103 on: so a fifth
+    // to a half of a day's coins gather while he is away. Keep the two together; the bot promises it with both limits.
+    private static readonly Growth _idle = new((1, 1.25), (25, 1.07), (41, 1.187), (101, 1), (322, 1.03));
     private static readonly Growth _gold = new((1, 1.25), (25, 1.07), (31, 1.19), (42, 1.23), (52, 1.185), (103, 1), (330, 1.031));
 
     /// <summary>
@@ -69,7 +70,7 @@ internal static class Campaign
         ["Sky"] = new([1309, 1316, 1306, 1310, 1318, 1311], [1303, 1304], 1912),
     };
 
-    /// <summary>Six rounds through the places, each name after something that is seen there.</summary>
+    /// <summary>Seven rounds through the places, each name after something that is seen there.</summary>
     private static readonly (string Name, string Place)[] _chapters =
     [
         ("微风草甸", "Meadow"), ("蘑菇密林", "Mushroom"), ("落日沙丘", "Desert"), ("初雪山谷", "Snow"),
@@ -95,6 +96,10 @@ internal static class Campaign
         ("麦浪原野", "Meadow"), ("萤火菇谷", "Mushroom"), ("流沙王陵", "Desert"), ("风雪隘口", "Snow"),
         ("长明灯海", "Lantern"), ("烈焰深渊", "Volcano"), ("潮汐尽头", "Beach"), ("星辉晶宫", "Cave"),
         ("万枫之巅", "Maple"), ("碧水仙泽", "Marsh"), ("极夜冰冠", "Aurora"), ("众星王座", "Sky"),
+
+        ("花海彼岸", "Meadow"), ("太古菌海", "Mushroom"), ("星沙遗迹", "Desert"), ("霜天绝顶", "Snow"),
+        ("不夜天街", "Lantern"), ("赤焰王城", "Volcano"), ("归潮群岛", "Beach"), ("龙骨晶洞", "Cave"),
+        ("霜叶禅林", "Maple"), ("云梦大泽", "Marsh"), ("永昼冰川", "Aurora"), ("星海云阶", "Sky"),
     ];
 
     [Ladder]

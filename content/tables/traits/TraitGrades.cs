@@ -14,7 +14,7 @@ internal static class TraitGrades
     private static readonly (int AttrId, int[] Values)[] _traits =
     [
         (AtkPercent, [15, 30, 60, 100, 160, 320, 640]),
-        (HpPercent, [15, 30, 60, 100, 160, 320, 640]),
+        (HpPercent, [15, 50, 60, 100, 160, 320, 640]),
         (CritRate, [1, 2, 3, 4, 6, 8, 10]),
         (CritDmgPercent, [5, 10, 20, 40, 80, 160, 320]),
         (PartnerDmgPercent, [4, 8, 15, 30, 60, 120, 240]),

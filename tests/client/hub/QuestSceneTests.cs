@@ -34,6 +34,21 @@ public class QuestSceneTests : GameTest
         Assert.Equal("永无止境", TextOf("questTitleText"));
     }
 
+    /// <summary>The campaign once had 360 stages, and 575 quests.</summary>
+    [Fact]
+    public void Who_stood_at_its_end_goes_on_when_the_campaign_has_grown()
+    {
+        EnterGame();
+        OnServer(player =>
+        {
+            Campaign campaign = player.Get<Campaign>();
+            (campaign.Stage, campaign.Round, campaign.Top) = (300360, MainStageConfigTable.BossRound, 300360);
+            player.Get<QuestLog>().BySource[QuestSource.Main] = new() { [575] = new() { State = QuestState.Taken } };
+        });
+        Restart();
+        Assert.Equal(("主线任务 576", "73-1"), (TextOf("questTitleText"), TextOf("stageName").Split(' ')[0]));
+    }
+
     [Fact]
     public void The_next_main_quest_opens_its_gate_at_both_ends()
     {
