@@ -15,16 +15,16 @@ internal sealed class PassFitsTogether : Check
         for (int level = 1; level <= rewards.GetMaxLevel(); level++)
         {
             if (BattlePassLevelConfigTable.Ins.GetExpByLevel(level) != span * (level - 1))
-                yield return $"tables/pass  level {level} does not begin at {span * (level - 1)}";
+                yield return $"tables/passport  level {level} does not begin at {span * (level - 1)}";
             foreach (int theme in BattlePassThemeConfigTable.Ins.Rows.Select(row => row.ActivityType))
                 foreach (int track in (int[])[FreeTrack, BoughtTrack])
                     if (rewards.GetConfigByLevelAndType(level, track, theme)?.ActivityType != theme)
-                        yield return $"tables/pass  theme {theme} lacks a reward of level {level} on track {track}";
+                        yield return $"tables/passport  theme {theme} lacks a reward of level {level} on track {track}";
         }
 
         foreach (BattlePassThemeConfig theme in BattlePassThemeConfigTable.Ins.Rows)
             if (!rewards.Rows.Any(row => row.ActivityType == theme.ActivityType && FigureOf(row) == theme.CharacterShow))
-                yield return $"tables/pass  theme {theme.ActivityType} does not give the hero whom it shows";
+                yield return $"tables/passport  theme {theme.ActivityType} does not give the hero whom it shows";
     }
 
     private static string? FigureOf(BattlePassRewardsConfig reward) =>

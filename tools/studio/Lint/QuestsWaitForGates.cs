@@ -32,11 +32,11 @@ internal sealed class QuestsWaitForGates : Check
         {
             int reached = day.Max(quest => StageAskedBy(quest.CompleteId, quest.CompleteCondition));
             foreach (HeroDiaryQuestConfig quest in day.Where(quest => StageNeededFor(quest.CompleteId) > reached))
-                yield return $"tables/diary  quest {quest.TypeId} needs a feature that opens after the stage of day {day.Key}";
+                yield return $"tables/herodiary  quest {quest.TypeId} needs a feature that opens after the stage of day {day.Key}";
         }
         foreach (BattlePassTaskConfig task in BattlePassTaskConfigTable.Ins.Rows)
             if (StageNeededFor(task.CompleteId) > StageThatOpens(ModuleId.Pass))
-                yield return $"tables/pass  task {task.TypeId} needs a feature that opens after the pass";
+                yield return $"tables/passport  task {task.TypeId} needs a feature that opens after the pass";
     }
 
     private static int StageAskedBy(string goal, string? condition) =>
