@@ -129,9 +129,9 @@ public sealed partial class HeroDetailUIView : BaseUI<HeroDetailUIBingding>
         if (effects.Count == 0) return;
         // One card for one answer: the skill goes before an effect.
         if (HeroListConfigTable.Ins.GetConfigItemById(heroId) is { } hero && IsReached(hero.skillUnlockLevel))
-            UIRoot.ShowUI<HeroEffectUIView>(heroId, 0);
+            UIRoot.ShowUI<HeroEffectUIView>(heroId, 0, hero.SkillId);
         else if (effects.Find(effect => IsReached(effect.UnlockLevel)) is { } effect)
-            UIRoot.ShowUI<HeroEffectUIView>(heroId, effect.TypeId);
+            UIRoot.ShowUI<HeroEffectUIView>(heroId, effect.TypeId, 0);
 
         bool IsReached(int unlockLevel) => oldLevel < unlockLevel && unlockLevel <= level;
     }

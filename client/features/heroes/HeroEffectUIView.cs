@@ -17,11 +17,11 @@ public sealed class HeroEffectUIView : BaseUI<HeroEffectUIBingding>
 
     protected override string _resKey => "UIAssets/Hero/HeroEffectUIView";
 
-    public override object[] SampleArgs => [HeroMgr.Ins.Dresses, 0];
+    public override object[] SampleArgs => [HeroMgr.Ins.Dresses, 0, 0];
 
     protected override void AddEvent() => Listen(_uib.SureBtn.onClick, _ => Dismiss(_uib.popupRoot));
 
-    /// <summary>[hero id, effect id or 0 for his skill]</summary>
+    /// <summary>[hero id, effect id or 0 for his skill, skill id]</summary>
     protected override void Open(object[] args)
     {
         HeroListConfig hero = HeroListConfigTable.Ins.GetConfigItemById((int)args[0])!;
