@@ -1,9 +1,12 @@
 namespace Kestrune.Tests.Server;
 
-/// <summary>The machine's clock was wrong for an evening, and is put right before the next start.</summary>
+/// <summary>The machine's clock was wrong for an evening, and is put right before the next start or in play.</summary>
 public sealed class WrongClockTests : StrictTest, IDisposable
 {
     private static readonly DateTimeOffset Right = new TestClock().Now;
+
+    /// <summary>Where a machine begins each time whose clock has no battery.</summary>
+    private static readonly DateTimeOffset Lost = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
@@ -52,13 +55,70 @@ public sealed class WrongClockTests : StrictTest, IDisposable
         Assert.Equal(new Visit(Right, DaysPlayed: 2), await Play(Right));
     }
 
-    private async Task<Visit> Play(DateTimeOffset machineTime)
+    [Fact]
+    public async Task A_clock_that_hears_the_time_after_each_start_leaves_the_game_at_the_right_one()
     {
-        using var server = new TestServer(_folder, start: machineTime);
+        await Play(Right);
+        for (int day = 1; day <= 8; day++)
+            foreach (int hour in (int[])[0, 3])
+            {
+                var now = Right.AddDays(day).AddHours(hour);
+                Assert.Equal(new Visit(now, DaysPlayed: day + 1), await Play(Lost, Lost.AddMinutes(1), now));
+            }
+    }
+
+    [Fact]
+    public async Task A_clock_that_never_hears_the_time_has_its_days_too()
+    {
+        await Play(Right);
+        long before = (await Evening(0)).DaysPlayed;
+        for (int day = 1; day <= 8; day++) Assert.Equal(before + day, (await Evening(day)).DaysPlayed);
+
+        Task<Visit> Evening(int day) => Play(Lost.AddDays(day), Lost.AddDays(day).AddMinutes(10));
+    }
+
+    [Fact]
+    public async Task Who_was_taken_years_ahead_by_it_goes_on_from_there_day_by_day()
+    {
+        await Play(Right.AddYears(6));
+        Visit first = await Play(Lost, Right);
+        Assert.InRange(first.Time, Right.AddYears(6), Right.AddYears(6).AddDays(7));
+        for (int day = 1; day <= 8; day++)
+            Assert.Equal(new Visit(first.Time.AddDays(day), first.DaysPlayed + day), await Play(Lost, Right.AddDays(day)));
+    }
+
+    [Theory]
+    [InlineData(0, new[] { 0.3 }, 0.3, 0)]  // the machine slept
+    [InlineData(0, new[] { 10.0 }, 10, 1)]
+    [InlineData(364, new[] { 0.3 }, 0.3, 0)]
+    [InlineData(364, new[] { 3.0 }, 3, 1)]
+    [InlineData(0, new[] { -0.3 }, -0.3, 0)]  // put right by some hours
+    [InlineData(364, new[] { 364.0 }, 0, 0)]  // put right by all that it was behind
+    [InlineData(364, new[] { 365.0 }, 1, 1)]
+    [InlineData(364, new[] { 366.0, 367 }, 3, 2)]
+    [InlineData(0, new[] { 30.0, 0 }, 35, 2)]  // a month ahead and back
+    [InlineData(364, new[] { 30.0, 0 }, 7, 2)]
+    public async Task A_clock_that_is_set_in_play_is_followed_as_by_a_new_start(int daysBehind, double[] clock, double passed, int daysBegun)
+    {
+        Visit before = await Play(Right.AddDays(daysBehind));
+        Visit after = await Play([Right, .. clock.Select(days => Right.AddDays(days))]);
+        Assert.Equal(new Visit(before.Time.AddDays(passed), before.DaysPlayed + daysBegun), after);
+    }
+
+    /// <summary>One evening, during which the machine's clock shows these times.</summary>
+    private async Task<Visit> Play(params DateTimeOffset[] clock)
+    {
+        using var server = new TestServer(_folder, start: clock[0]);
         await using var client = await TestClient.Enter(server.Url);
+        int time = client.Account.ServerTime;
+        foreach (var now in clock[1..])
+        {
+            server.Clock.Now = now;
+            time = (await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat())).ServerTime;
+        }
         long days = 0;
         server.Act(client, player => days = player.Progress(Goal.DaysPlayed));
-        return new Visit(DateTimeOffset.FromUnixTimeSeconds(client.Account.ServerTime), days);
+        return new Visit(DateTimeOffset.FromUnixTimeSeconds(time), days);
     }
 
     private sealed record Visit(DateTimeOffset Time, long DaysPlayed);
