@@ -7,16 +7,15 @@ namespace Kestrune.Desktop;
 /// <summary>What the player may choose when he starts the program.</summary>
 internal sealed record Options
 {
-    public const string Help = """
-        Options:
-          --account NAME   play as another player; each name is one
-          --server URL     log in there (ws:// or wss://) instead of starting a server of its own
-          --data DIR       keep settings and players in this folder
-          --screenshot FILE [SECONDS]   save a picture after some seconds and leave
-          --debug          let F1 show frame times, open views, messages and the log
-          --check          play the first steps, open every entrance and say whether all went well
-          --time-start     say how long it takes to the login screen, and from there to the fight
-        """;
+    /// <summary>A file of its own, which `./play --help` shows before anything is built.</summary>
+    public static string Help
+    {
+        get
+        {
+            using var text = new StreamReader(typeof(Options).Assembly.GetManifestResourceStream("help.txt")!);
+            return text.ReadToEnd().TrimEnd();
+        }
+    }
 
     private const double UsualSeconds = 3;
 

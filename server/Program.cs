@@ -4,7 +4,9 @@ using System.Runtime.InteropServices;
 using Kestrune.Data;
 using Kestrune.Server;
 
-const string Usage = "usage: serve [--port N] [--data DIR] [--listen ADDRESS]";
+// A file of its own, which `./serve --help` shows before anything is built.
+using var help = new StreamReader(typeof(GameServer).Assembly.GetManifestResourceStream("help.txt")!);
+string usage = help.ReadToEnd().TrimEnd();
 
 string folder = UserFolder.OfServer(UserFolder.Usual);
 int port = GameServerOptions.DefaultPort;
@@ -21,7 +23,7 @@ for (int i = 0; i < args.Length; i += 2)
         _ => false,
     };
     if (known) continue;
-    Console.Error.WriteLine(Usage);
+    Console.Error.WriteLine(usage);
     return 2;
 }
 
@@ -53,6 +55,6 @@ try
 catch (Exception e) when (e is IOException or WrongClockException)
 {
     // Another port or folder is the way out, say while a game runs, which has a server of its own.
-    Console.Error.WriteLine(e is IOException ? $"{e.Message}\n{Usage}" : e.Message);
+    Console.Error.WriteLine(e is IOException ? $"{e.Message}\n{usage}" : e.Message);
     return 1;
 }

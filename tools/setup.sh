@@ -2,6 +2,17 @@
 # Debian and Ubuntu names; elsewhere the list tells what to look for.
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+script=$(readlink -f "$0") arguments=("$@")
+
+# The script's first comment, and what its program says itself.
+if [[ " $* " = *" --help "* || ${1:-} = -h ]]; then
+    sed -n '2,/^[^#]/s/^# //p' "$script"
+    case $script in
+        "$root/play") cat "$root/desktop/help.txt" ;;
+        "$root/serve") cat "$root/server/help.txt" ;;
+    esac
+    exit
+fi
 
 # Without the system's library for all the world's languages (ICU) the SDK's tools would end. Neither they nor the game need it.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
@@ -36,10 +47,19 @@ packages() { # Newer releases know the sound library by another name.
 }
 
 setup() { # setup play|serve|test|publish
-    local missing=() reasons=()
-    if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
+    local as_caller=()
+    if [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ]; then
+        . "$root/tools/sudo.sh"
+        find_caller
+    fi
+    if ! "${as_caller[@]}" dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
         echo "The .NET 10 SDK is missing (https://dot.net)." >&2
         exit 1
+    fi
+    if [ ${#as_caller[@]} -gt 0 ]; then
+        add_missing "$1"
+        give_back "$1" || true
+        exec "${as_caller[@]}" KESTRUNE_PREPARED=1 "$BASH" "$script" "${arguments[@]}"
     fi
     # HOME=DIR may name a new folder, and one beside the caller.
     [ -z "${HOME:-}" ] || HOME=$(realpath -m "$HOME")
@@ -48,6 +68,11 @@ setup() { # setup play|serve|test|publish
         echo "The home folder${home:+ $home} can't be written, where .NET keeps what it needs to build. HOME=DIR $0 takes another one." >&2
         exit 1
     fi
+    [ -n "${KESTRUNE_PREPARED:-}" ] || add_missing "$1"
+}
+
+add_missing() { # add_missing play|serve|test|publish
+    local missing=() reasons=()
     if [ "$(uname)" = Linux ]; then
         need 'has_library libssl.so' libssl3 "fetching what the build needs"
         need 'has_file "/etc/ssl/certs/*"' ca-certificates "fetching it safely"
@@ -102,7 +127,7 @@ compile() { # compile publish|build project...: silent, unless it fails
         for folder in "$root" "$home/.nuget" "$home/.local/share/NuGet"; do
             [ -z "$(find "$folder" ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || locked+=("$folder")
         done
-        [ ${#locked[@]} -eq 0 ] || output="Files belong to somebody else, as after a start with sudo. An administrator gives them back with: chown -R $(id -un)$(printf ' %q' "${locked[@]}")"
+        [ ${#locked[@]} -eq 0 ] || output="Files belong to somebody else. If that is root, as after an earlier start with sudo, \`sudo $0\` gives them back; else an administrator does with: chown -R $(id -un)$(printf ' %q' "${locked[@]}")"
     fi
     echo "$output" >&2
     return 1
