@@ -27,9 +27,8 @@ give_back() { # give_back play|serve|test|publish
     [ ! -e "$folder" ] || folder+=-of-root
     if ! names_home && [ -e "$old/server" ] && [ ! -e "$folder" ] && ! is_open "$old"; then
         "${as_caller[@]}" mkdir -p "$data"
-        mv "$old" "$folder"
-        "${own[@]}" -R "$folder"
-        echo "The player of earlier starts with sudo is no longer root's: ./play --data $(printf %q "$folder")"
+        mv "$old" "$folder" && "${own[@]}" -R "$folder" &&
+            echo "The player of earlier starts with sudo is no longer root's: ./play --data $(printf %q "$folder")"
     fi
     mkdir -p "$root/artifacts"
     "${own[@]}" -R "$root/artifacts"

@@ -28,5 +28,6 @@ internal sealed class SpeedRules : Feature
     private S2CRefreshFightSpeedUp Remaining(Player player) =>
         new() { Duration = Left(player), StartTime = player.Get<SpeedUp>().Start };
 
-    private int Left(Player player) => Math.Max(0, player.Get<SpeedUp>().Start + Seconds - Clock.Now);
+    /// <summary>One that begins ahead was used before the clock was set back; it would else last for as long as that.</summary>
+    private int Left(Player player) => player.Get<SpeedUp>().Start is var start && start <= Clock.Now ? Math.Max(0, start + Seconds - Clock.Now) : 0;
 }

@@ -45,6 +45,19 @@ public class AdvertRulesTests : RuleTest
         Assert.Equal((1, 0), (today.Count, today.UsedCount));
     }
 
+    [Theory]
+    [InlineData(10, 20)]
+    [InlineData(30, 0)]
+    [InlineData(-600, 0)]  // the clock was set back
+    public async Task A_faster_fight_lasts_for_half_an_hour(int minutesLater, int minutesLeft)
+    {
+        await using var client = await Enter();
+        Server.Act(client, player => player.Get<SpeedUp>().Start = player.Clock.Now);
+        Server.Clock.Now += TimeSpan.FromMinutes(minutesLater);
+        var left = await client.Ask<S2CRefreshFightSpeedUp>(Game.StageRefreshFightSpeedUp, new C2SRefreshFightSpeedUp());
+        Assert.Equal(minutesLeft * 60, left.Duration);
+    }
+
     [Fact]
     public async Task An_advert_that_gives_items_is_spent_by_its_watch()
     {
