@@ -22,7 +22,8 @@ public readonly record struct StarRun(long Stored, long Speed, long Capacity, in
     public StarRun Rebased(int now, double period)
     {
         int done = IsFull(now) ? 0 : (int)(Elapsed(now) % Period * period / Period);
-        return this with { Stored = Amount(now), Start = Start == 0 ? 0 : now - done, Period = period };
+        // A start that lies ahead was set before the clock was set back, and the time until then has been paid.
+        return this with { Stored = Amount(now), Start = Start == 0 || Start > now ? Start : now - done, Period = period };
     }
 
     private double Elapsed(double now) => Start == 0 ? 0 : Math.Max(0, now - Start);

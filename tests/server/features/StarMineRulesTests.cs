@@ -91,6 +91,22 @@ public class StarMineRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task A_clock_that_is_set_back_pays_no_period_twice()
+    {
+        await using var client = await EnterWithKaiOn(Near);
+        Pass(600);
+        await Gather(client);
+
+        Pass(-600);
+        Server.Act(client, player => player.Get<Heroes>().Owned[Kai].Level = 2);
+        await Upgrade(client, Near);
+        Pass(600);
+        Assert.Equal((int)StarMineTip.NothingToGather, await client.Refused(Game.StarReward, new C2SStarReward { ConfigId = Near }));
+        Pass(60);
+        Assert.Equal(20, (await Gather(client)).Rewards[0].Count);
+    }
+
+    [Fact]
     public async Task Levels_are_paid_and_told_before_the_mine()
     {
         await using var client = await EnterWithKaiOn(Near);
