@@ -20,7 +20,7 @@ public static class PlayerPrefs
     private static JsonObject _unsaved = [];
 
     /// <summary>Why nobody can read the settings now. They may be whole, so nothing takes their place.</summary>
-    private static string? _obstacle;
+    private static Exception? _obstacle;
 
     /// <summary>Reads the file; without a path nothing is ever written, which suits tests.</summary>
     public static void Open(string? path)
@@ -32,6 +32,9 @@ public static class PlayerPrefs
 
     /// <summary>False while the disk does not give them back. Then all have their defaults, and <see cref="Reload"/> is another try.</summary>
     public static bool CanRead => _obstacle == null;
+
+    /// <summary>Whether they may be there in a moment. Rights don't come back by themselves.</summary>
+    public static bool MayComeBack => _obstacle is IOException;
 
     /// <summary>Before the program ends: tries again to save what could not be saved when it was changed.</summary>
     public static void Flush()
@@ -72,7 +75,7 @@ public static class PlayerPrefs
         Save();
     }
 
-    /// <returns>False if the copy stands in, or would have to.</returns>
+    /// <returns>False if the file is damaged or gone. One that can't be read now may be whole, and newer than the copy.</returns>
     private static bool TryReload()
     {
         _obstacle = null;
@@ -86,18 +89,18 @@ public static class PlayerPrefs
 
     private static (JsonObject? Values, bool IsRight) ReadBoth(string path)
     {
-        string? loss = null;
+        IOException? loss = null;
         var (values, isRight) = Read(path, ref loss);
         if (!isRight && Read(path + CopyEnding, ref loss) is { Values: { } copied } copy && (copy.IsRight || values == null)) values = copied;
         // What the disk does not give back is only written over when the other file could be read: it may yet come back.
         if (values == null) _obstacle ??= loss;
-        return (values, isRight);
+        return (values, isRight || loss != null);
     }
 
     /// <summary>A damaged file is set aside, but not one that merely cannot be read now.</summary>
     /// <param name="loss">Why the disk does not give it back.</param>
     /// <returns>With a wrong checksum, what an older program or a hand has written or the disk has changed: only the copy can tell.</returns>
-    private static (JsonObject? Values, bool IsRight) Read(string path, ref string? loss)
+    private static (JsonObject? Values, bool IsRight) Read(string path, ref IOException? loss)
     {
         try
         {
@@ -113,11 +116,11 @@ public static class PlayerPrefs
         }
         catch (IOException e) when (LostFile.IsMeantBy(e))
         {
-            loss = e.Message;
+            loss = e;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _obstacle = e.Message;
+            _obstacle = e;
         }
         return (null, false);
     }
@@ -130,7 +133,7 @@ public static class PlayerPrefs
         if (_path == null) return;
         if (_obstacle != null)
         {
-            Log.Error($"The settings can't be read now, and none are saved: {_obstacle}");
+            Log.Error($"The settings can't be read now, and none are saved: {_obstacle.Message}");
             return;
         }
         try

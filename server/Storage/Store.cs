@@ -45,8 +45,6 @@ internal sealed class Store : IDisposable
 
     private static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(5), ShortCopyInterval = TimeSpan.FromSeconds(15);
 
-    private const int StartTries = 3;
-
     private readonly StoreFile? _file;
     private readonly SqliteConnection _database;
     private readonly Stopwatch _sinceCopy = new();
@@ -56,14 +54,14 @@ internal sealed class Store : IDisposable
     /// <exception cref="IOException">The folder or its file cannot be read or written.</exception>
     public Store(string? folder, TimeSpan? patience = null)
     {
-        _file = folder == null ? null : new StoreFile(folder, patience);
+        _file = folder == null ? null : new StoreFile(folder, OpenAndSetUp, patience ?? TimeSpan.FromSeconds(5));
         _database = StoreFile.Connect(_file?.Path ?? ":memory:");
         try
         {
             using IDisposable? turn = _file?.TakeTurn();
             Open();
         }
-        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException or IOException)
+        catch (Exception e) when (e is SqliteException or UnauthorizedAccessException or IOException or TimeoutException)
         {
             // The file may be sound and newer than the copy, so it stays where it is.
             _database.Dispose();
@@ -135,7 +133,7 @@ internal sealed class Store : IDisposable
             SELECT MAX(json ->> $field) FROM parts
             WHERE name = $name AND IIF(json_valid(json), typeof(json ->> $field), '') = 'integer' AND json ->> $field <= $limit
             """, ("$name", T.Key), ("$field", field), ("$limit", limit));
-        return command.ExecuteScalar() is long highest ? (int)highest : 0;
+        return Patiently(_ => command.ExecuteScalar() is long highest ? (int)highest : 0);
     }
 
     /// <summary>Reads a part without a login, so nobody notices; none when there is none to read.</summary>
@@ -195,27 +193,36 @@ internal sealed class Store : IDisposable
 
     private static string MakerOf(string account) => $"account {account}";
 
-    private void Open()
+    private void Open() => Patiently(isFirst =>
     {
-        bool isUnusable = false;
-        for (int tries = 1; ; tries++)
+        if (!isFirst) _database.Close();
+        Repair = _file?.Repair(isFirst) ?? Repair;
+        _file?.CreateIfMissing();
+        OpenAndSetUp(_database);
+        Repair = _file?.RepairPlayers(_database, Repair);
+        DamagedParts.Accept(_database);
+        Repair ??= _file?.FindLoss(CountSaves);
+        _file?.AnsweredSaves.Keep(CountSaves());
+        return true;
+    });
+
+    /// <summary>Tries again while the disk fails, but not for ever.</summary>
+    /// <param name="act">Hears whether it is the first try.</param>
+    private T Patiently<T>(Func<bool, T> act)
+    {
+        var failing = new Stopwatch();
+        while (true)
         {
             try
             {
-                Repair = _file?.Repair(isUnusable) ?? Repair;
-                _file?.CreateIfMissing(OpenAndSetUp);
-                OpenAndSetUp(_database);
-                Repair = _file?.RepairPlayers(_database, OpenAndSetUp, Repair);
-                DamagedParts.Accept(_database);
-                Repair ??= _file?.FindLoss(CountSaves);
-                _file?.AnsweredSaves.Keep(CountSaves());
-                return;
+                return act(!failing.IsRunning);
             }
-            catch (Exception e) when (tries < StartTries && e is SqliteException or IOException && !DiskFullException.Explains(e))
+            catch (Exception e) when (e is IOException or SqliteException && !DiskFullException.Explains(e) && failing.Elapsed < _file?.Patience)
             {
-                _database.Close();
-                // The first time the disk may only have been unreadable for a moment.
-                isUnusable = tries > 1 && Repair == null && e is SqliteException failure && _file?.IsDamage(failure) == true;
+                // The first time a damaged header may say so, but rights don't come back by themselves.
+                if (failing.IsRunning && e is SqliteException { SqliteErrorCode: StoreFile.ReadOnly }) throw;
+                failing.Start();
+                Thread.Sleep(StoreFile.Pause);
             }
         }
     }

@@ -87,6 +87,12 @@ public sealed class SettingsTests : SceneTest, IDisposable
                 Assert.Equal(3, PlayerPrefs.GetInt("level"));
             }
 
+        // Another program's change, which the copy does not have, outlives a start that only finds the copy.
+        File.WriteAllText(File_, """{"level": 3, "volume": 1, "name": "newer"}""");
+        using (new UnreadableFile(File_)) PlayerPrefs.Open(File_);
+        PlayerPrefs.Open(File_);
+        Assert.Equal("newer", PlayerPrefs.GetString("name"));
+
         using (new UnreadableFile(File_))
         using (new UnreadableFile(File_ + ".copy"))
         {

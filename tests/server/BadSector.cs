@@ -24,15 +24,19 @@ internal sealed class BadSector : IDisposable
     /// <summary>The file keeps it under another name, and a new one under its old name has another.</summary>
     private readonly long _file;
     private readonly long _start, _end;
+    private readonly int _every;
+    private int _reads;
 
     /// <summary>The lock is what other readers meet.</summary>
     private readonly SafeFileHandle _lock;
     private readonly Timer? _timer;
 
     /// <param name="duration">None for one that lasts.</param>
-    public BadSector(string path, long start, long length, TimeSpan? duration = null)
+    /// <param name="every">With more than 1 only each so many-th read of the database fails, and nobody else's.</param>
+    public BadSector(string path, long start, long length, TimeSpan? duration = null, int every = 1)
     {
-        _lock = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.None);
+        _every = every;
+        _lock = File.OpenHandle(path, FileMode.Open, FileAccess.Read, every == 1 ? FileShare.None : FileShare.ReadWrite);
         _file = NumberOf((int)_lock.DangerousGetHandle());
         (_start, _end) = (start, start + length);
         All[this] = true;
@@ -68,7 +72,8 @@ internal sealed class BadSector : IDisposable
 
     private static nint ReadOrFail(int file, nint buffer, nint count, long offset)
     {
-        if (!FindHit(file, count, offset).Any()) return ReadFile(file, buffer, count, offset);
+        if (!FindHit(file, count, offset).Any(hit => Interlocked.Increment(ref hit._reads) % hit._every == 0))
+            return ReadFile(file, buffer, count, offset);
         Marshal.SetLastSystemError(InputOutputError);
         return -1;
     }

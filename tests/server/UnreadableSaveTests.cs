@@ -52,6 +52,54 @@ public sealed class UnreadableSaveTests : IDisposable
         Assert.Equal((Newest, null), (Load(store), store.Repair));
     }
 
+    /// <summary>The database gets hardly once through what it reads.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void What_fails_now_and_then_costs_nothing(int every)
+    {
+        foreach (string file in new[] { File_, Journal, Copy })
+            _failures.Add(new BadSector(Path.Combine(_folder, file), 0, long.MaxValue, TimeSpan.FromMilliseconds(500), every));
+        using var store = new Store(_folder);
+        Assert.Equal((Newest, null), (Load(store), store.Repair));
+    }
+
+    [Fact]
+    public void A_link_to_a_drive_that_is_away_stays()
+    {
+        string drive = Path.Combine(_folder, "drive"), away = Path.Combine(_folder, "away");
+        Directory.CreateDirectory(away);
+        foreach (string file in new[] { File_, Journal }) File.Move(Path.Combine(_folder, file), Path.Combine(away, file));
+        File.CreateSymbolicLink(Path.Combine(_folder, File_), Path.Combine(drive, File_));
+        Assert.Throws<IOException>(() => new Store(_folder, ShortPatience));
+
+        Directory.Move(away, drive);
+        using var store = new Store(_folder);
+        Assert.Equal((Newest, null), (Load(store), store.Repair));
+    }
+
+    [Fact]
+    public void What_another_program_has_open_stays_whatever_is_wrong_with_it()
+    {
+        string file = Path.Combine(_folder, File_);
+        File.WriteAllText(file, "half written");
+        var before = Content();
+        using (new ForeignLock(file)) Assert.Throws<IOException>(() => new Store(_folder, ShortPatience));
+        Assert.Equal(before, Content());
+
+        using var store = new Store(_folder);
+        Assert.Equal((Older, StoreDamage.File), (Load(store), store.Repair?.Damage));
+    }
+
+    [Fact]
+    public void A_program_that_was_killed_while_it_judged_leaves_no_copy_for_long()
+    {
+        string left = new StoreCheck(Path.Combine(_folder, File_), _ => { }, ShortPatience).PlaceOf(File_);
+        File.WriteAllText(left, Newest);
+        new Store(_folder).Dispose();
+        Assert.False(Directory.Exists(Path.GetDirectoryName(left)));
+    }
+
     [Theory]
     [InlineData(Older, StoreDamage.File, File_)]
     [InlineData(Older, StoreDamage.File, Journal)]

@@ -23,7 +23,7 @@ public static class GameLoader
     public static IEnumerable<Wait> Load(Action<float, bool> progress)
     {
         // Nobody sets his volume anew because a drive was still waking up.
-        for (double end = Time.UnscaledNow + DesktopSdk.Patience; !PlayerPrefs.CanRead && Time.UnscaledNow < end; PlayerPrefs.Reload())
+        for (double end = Time.UnscaledNow + DesktopSdk.Patience; PlayerPrefs.MayComeBack && Time.UnscaledNow < end; PlayerPrefs.Reload())
             yield return Wait.RealSeconds(DesktopSdk.Pause);
 
         ConfigPack? pack = null;
@@ -58,6 +58,8 @@ public static class GameLoader
             yield return Wait.Frame;
         }
         yield return Wait.Frame;
+        // A virus scanner closes a file only for a moment.
+        if (!PlayerPrefs.CanRead) PlayerPrefs.Reload();
     }
 
     /// <summary>Views, item cells and the shop's cells. Returns how often <paramref name="step"/> will be called.</summary>

@@ -60,7 +60,7 @@ public sealed class FullDiskTests : ClientTest, IDisposable
 
     private void Execute(string sql)
     {
-        using var database = StoreFile.Connect(new StoreFile(_folder).Path);
+        using var database = StoreFile.Connect(Path.Combine(_folder, "players.db"));
         database.Open();
         using var command = database.CreateCommand();
         command.CommandText = sql;

@@ -49,6 +49,15 @@ public sealed class LoadingTests : ClientTest, IDisposable
         Assert.Equal(1, Part<Slider>(view, "LoadingSlider").Value);
     }
 
+    [Fact]
+    public void Nobody_waits_for_settings_that_are_closed_to_him()
+    {
+        PlayerPrefs.Open(Path.GetTempPath());  // like a file without rights
+        GameLoader.ConfigIsInit = false;
+        UIRoot.ShowUI<LoginUIView>();
+        Until("the title can be tapped", () => Sees("点击进入游戏"), seconds: 4);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
