@@ -7,8 +7,8 @@ namespace Kestrune.Server;
 internal enum FileState { Sound, SoundWithoutJournal, Damaged, Unreadable, Missing }
 
 /// <summary>
-/// Judges a database by a copy among the system's temporary files, where neither its disk nor another program disturbs. Only what was
-/// read whole and is wrong there is damaged: where reads fail, the database calls a sound file damaged, too.
+/// Judges a database by a copy in memory, where neither its disk nor another program disturbs. Only what was read whole and is wrong
+/// there is damaged: where reads fail, the database calls a sound file damaged, too.
 /// </summary>
 /// <param name="file">Beside it lies what is judged. Whoever judges has its turn, so what is left of another judgement is a killed program's.</param>
 /// <param name="setUp">What a start does next with a database, which writes.</param>
@@ -20,6 +20,9 @@ internal sealed class StoreCheck(string file, Action<SqliteConnection> setUp, Ti
 
     /// <summary>Every program that has a database open holds a lock on some of these bytes, which lie beyond its end.</summary>
     private const int FirstLock = 0x40000002, Locks = 510;
+
+    /// <summary>Files in it lie in memory. Other systems have none, and their temporary files do.</summary>
+    private const string MemoryFolder = "/dev/shm";
 
     /// <summary>The copies, their journals and what the database needs beside them.</summary>
     private const int RoomPerByte = 4;
@@ -72,7 +75,8 @@ internal sealed class StoreCheck(string file, Action<SqliteConnection> setUp, Ti
         try
         {
             if (Directory.Exists(PlaceBeside(file))) Directory.Delete(PlaceBeside(file), recursive: true);
-            foreach (string left in Directory.GetDirectories(Path.GetTempPath(), TemporaryName(file) + "*")) Directory.Delete(left, recursive: true);
+            foreach (string spare in new[] { MemoryFolder, Path.GetTempPath() }.Where(Directory.Exists))
+                foreach (string left in Directory.GetDirectories(spare, TemporaryName(file) + "*")) Directory.Delete(left, recursive: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -134,19 +138,25 @@ internal sealed class StoreCheck(string file, Action<SqliteConnection> setUp, Ti
 
     private static string TemporaryName(string file) => $"kestrune-{Checksum.Of(Path.GetFullPath(file)):X16}-";
 
-    /// <summary>Only this user can read there. Where the system has no room for temporary files, it is beside the database.</summary>
+    /// <summary>Only this user can read there. Without room in memory and among the temporary files it is beside the database.</summary>
     private string MakePlace()
     {
         try
         {
             long size = new DirectoryInfo(Path.GetDirectoryName(file)!).EnumerateFiles(Path.GetFileName(file) + "*").Sum(other => other.Length);
-            if (new DriveInfo(Path.GetTempPath()).AvailableFreeSpace > RoomPerByte * size)
-                return Directory.CreateTempSubdirectory(TemporaryName(file)).FullName;
+            if (OperatingSystem.IsLinux() && HasRoom(MemoryFolder, size))
+            {
+                string place = Path.Combine(MemoryFolder, TemporaryName(file) + Guid.NewGuid());
+                return Directory.CreateDirectory(place, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+            }
+            if (HasRoom(Path.GetTempPath(), size)) return Directory.CreateTempSubdirectory(TemporaryName(file)).FullName;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
         }
         return Directory.CreateDirectory(PlaceBeside(file)).FullName;
+
+        static bool HasRoom(string folder, long size) => Directory.Exists(folder) && new DriveInfo(folder).AvailableFreeSpace > RoomPerByte * size;
     }
 
     private bool TryCopy(string path, string target)
