@@ -28,11 +28,14 @@ internal sealed class Pit : IPart
 
     public int TypeAt(int index) => CellAt(index)?.Type ?? PitGrid.Dug;
 
-    /// <summary>Drops the segments that have left the window and makes those that have entered it. Returns the new ones.</summary>
+    /// <summary>
+    /// Drops the segments that have left the window and makes those that have entered it. Returns the new ones. What the last
+    /// step put out of sight stays for one more, since a find there may just have been tapped.
+    /// </summary>
     public List<int> FollowDepth(PitMaker maker)
     {
-        int first = Math.Max(0, Depth - PitGrid.RowsAbove) / PitGrid.SegmentRows, last = (Depth + 1) / PitGrid.SegmentRows;
-        foreach (int passed in Segments.Keys.Where(number => number < first).ToList()) Segments.Remove(passed);
+        int top = Math.Max(0, Depth - PitGrid.RowsAbove), first = top / PitGrid.SegmentRows, last = (Depth + 1) / PitGrid.SegmentRows;
+        foreach (int passed in Segments.Keys.Where(number => number < (top - 1) / PitGrid.SegmentRows).ToList()) Segments.Remove(passed);
 
         List<int> entered = [.. Enumerable.Range(first, last - first + 1).Except(Segments.Keys)];
         foreach (int number in entered) Segments[number] = maker.Make(number);

@@ -71,8 +71,12 @@ internal sealed class PitRules : Feature
         int lowestStart = tool == ItemId.Drill ? pit.Depth - PitGrid.DrillRows : pit.Depth + 1;
         Refusal.Unless(PitGrid.RowOf(named[0]) <= lowestStart);
         bool worksInTheDark = tool is ItemId.Bomb or ItemId.Drill;
-        Refusal.Unless(worksInTheDark || PitGrid.Light(pit.Depth, pit.TypeAt).ContainsKey(named[0]), PitTip.Dark);
+        Refusal.Unless(worksInTheDark || IsLit(pit, named[0]), PitTip.Dark);
     }
+
+    /// <summary>Also by the light of one row ago: the client may not have heard yet that its window sinks.</summary>
+    private static bool IsLit(Pit pit, int cell) =>
+        PitGrid.Light(pit.Depth, pit.TypeAt).ContainsKey(cell) || PitGrid.Light(pit.Depth - 1, pit.TypeAt).ContainsKey(cell);
 
     private static void UseUp(Player player, int tool)
     {

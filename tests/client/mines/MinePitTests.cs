@@ -58,6 +58,34 @@ public class MinePitTests : GameTest
     }
 
     [Fact]
+    public void A_find_that_is_tapped_while_the_way_down_is_asked_for_is_paid_once()
+    {
+        const int way = 31, find = 25;
+        OpenPit(pickaxes: 1);
+        OnServer(player =>
+        {
+            Kestrune.Server.Pit.Cell cell = player.Get<Kestrune.Server.Pit>().CellAt(find)!;
+            (cell.Marker, cell.Find) = (4, "90016_1");
+        });
+        Restart();
+        HoldFight();
+        Open<MinePitUIView>();
+        Driver.Line.Delay = 1;
+        PointerInput.Press(PlaceOf(way));
+        PointerInput.Release(PlaceOf(way));
+        Until("the blow has opened the way", () => Shaft.GetBlockViewByMineIndex(way)!.BlockType == PitGrid.Dug);
+
+        PointerInput.Press(PlaceOf(find));
+        PointerInput.Release(PlaceOf(find));
+        Assert.Equal(5, Pit.Deep);
+        Play(3);
+
+        Assert.Equal((6, 6, 1), (Pit.Deep, Shaft.CurDeep, (int)ItemMgr.Ins.GetCount(ItemId.Bomb)));
+        Assert.Empty(Driver.Tips);
+        Assert.False(Pit.CanCollect(find));
+    }
+
+    [Fact]
     public void The_rules_turn_their_page_and_close()
     {
         OpenPit(pickaxes: 0);

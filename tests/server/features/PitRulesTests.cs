@@ -62,6 +62,31 @@ public class PitRulesTests : RuleTest
     }
 
     [Fact]
+    public async Task A_find_that_is_tapped_while_the_window_sinks_is_paid_once()
+    {
+        // The top row of this window ends a segment, and the next window begins below it.
+        const int depth = 18, tapped = (depth - PitGrid.RowsAbove) * PitGrid.Columns, left = tapped + 1, way = depth * PitGrid.Columns;
+        await using var client = await EnterPit(pickaxes: 0);
+        Server.Act(client, player => player.Get<Pit>().Depth = depth);
+        await Map(client);
+        Server.Act(client, player =>
+        {
+            foreach (int index in new[] { tapped, left, way })
+                (player.Get<Pit>().CellAt(index)!.Type, player.Get<Pit>().CellAt(index)!.Find) = (PitGrid.Dug, "90016_1");
+        });
+
+        Assert.Equal(depth + 1, (await Descend(client, depth + 1)).MoveDepth);
+        Assert.True((await Dig(client, PitGrid.Collect, tapped)).Success);
+        Assert.False((await Dig(client, PitGrid.Collect, tapped)).Success);
+        Assert.Equal(1, Count(client, ItemId.Bomb));
+
+        Server.Act(client, player => player.Get<Pit>().CellAt(way + PitGrid.Columns)!.Type = PitGrid.Dug);
+        Assert.Equal(depth + 2, (await Descend(client, depth + 2)).MoveDepth);
+        Assert.False((await Dig(client, PitGrid.Collect, left)).Success);
+        Assert.Equal(1, Count(client, ItemId.Bomb));
+    }
+
+    [Fact]
     public async Task A_pit_goes_on_without_end_and_keeps_only_its_window()
     {
         await using var client = await EnterPit(pickaxes: 200);
