@@ -48,6 +48,7 @@ internal sealed class Store : IDisposable
     private readonly StoreFile? _file;
     private readonly SqliteConnection _database;
     private readonly Stopwatch _sinceCopy = new();
+    private long _saves;
 
     /// <param name="folder">Without one nothing outlives the store.</param>
     /// <param name="patience">With a disk that can't be read.</param>
@@ -177,10 +178,10 @@ internal sealed class Store : IDisposable
         foreach (var (name, json) in parts)
             Execute("INSERT OR REPLACE INTO parts VALUES ($id, $name, $json, checksum_of($id, $name, $json))",
                 ("$id", player), ("$name", name), ("$json", json));
-        long saves = CountSaves();
+        _saves = CountSaves();
         transaction.Commit();
 
-        _file?.AnsweredSaves.Keep(saves);
+        _file?.AnsweredSaves.Keep(_saves);
         if (_sinceCopy.Elapsed > (_file is { HasLongJournal: true } ? ShortCopyInterval : CopyInterval)) KeepCopy();
         return true;
     }
@@ -188,6 +189,7 @@ internal sealed class Store : IDisposable
     public void Dispose()
     {
         KeepCopy();
+        _file?.AnsweredSaves.Keep(_saves);
         _database.Dispose();
     }
 
@@ -202,7 +204,9 @@ internal sealed class Store : IDisposable
         Repair = _file?.RepairPlayers(_database, Repair);
         DamagedParts.Accept(_database);
         Repair ??= _file?.FindLoss(CountSaves);
-        _file?.AnsweredSaves.Keep(CountSaves());
+        _saves = CountSaves();
+        // A program that is killed before it has told of a loss leaves that to the next start.
+        if (Repair == null) _file?.AnsweredSaves.Keep(_saves);
         return true;
     });
 

@@ -21,12 +21,7 @@ public sealed class UnreadableSaveTests : IDisposable
         using (var store = new Store(played))
         {
             Save(store, Newest);
-            foreach (string name in new[] { File_, Journal, Index, Copy, Saves })
-            {
-                using var source = new FileStream(Path.Combine(played, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-                using var target = File.Create(Path.Combine(_folder, name));
-                source.CopyTo(target);
-            }
+            CopyAsKilled(played, _folder);
         }
         Directory.Delete(played, true);
     }
@@ -89,6 +84,22 @@ public sealed class UnreadableSaveTests : IDisposable
 
         using var store = new Store(_folder);
         Assert.Equal((Older, StoreDamage.File), (Load(store), store.Repair?.Damage));
+    }
+
+    [Fact]
+    public void Who_was_not_told_of_a_loss_since_the_program_was_killed_hears_of_it_at_the_next_start()
+    {
+        File.WriteAllText(Path.Combine(_folder, File_), "no database");
+        string killed = Directory.CreateDirectory(Path.Combine(_folder, "killed")).FullName;
+        using (var store = new Store(_folder))
+        {
+            Assert.Equal(StoreDamage.File, store.Repair?.Damage);
+            CopyAsKilled(_folder, killed);
+        }
+
+        using (var next = new Store(killed)) Assert.Equal((Older, StoreDamage.Journal), (Load(next), next.Repair?.Damage));
+        using var last = new Store(killed);
+        Assert.Equal((Older, null), (Load(last), last.Repair));
     }
 
     [Fact]
@@ -170,6 +181,16 @@ public sealed class UnreadableSaveTests : IDisposable
         File.SetAttributes(journal, FileAttributes.Normal);
         using var store = new Store(_folder);
         Assert.Equal((Newest, null), (Load(store), store.Repair));
+    }
+
+    private static void CopyAsKilled(string played, string folder)
+    {
+        foreach (string name in new[] { File_, Journal, Index, Copy, Saves })
+        {
+            using var source = new FileStream(Path.Combine(played, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            using var target = File.Create(Path.Combine(folder, name));
+            source.CopyTo(target);
+        }
     }
 
     private void Fail(TimeSpan? duration, string[] files)
