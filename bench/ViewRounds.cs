@@ -17,6 +17,9 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     /// <summary>What the same memory reads from one moment to the next.</summary>
     private const int MegabytesOfNoise = 5;
 
+    /// <summary>Four are theirs. An evening brings more names, texts and items than this round, and has the rest.</summary>
+    private const double PagesToFill = 3.5;
+
     /// <param name="Wait">Milliseconds from the tap until the view is seen.</param>
     /// <param name="FramesWithGaps">Those in which it was seen while a picture or a letter was still missing.</param>
     private sealed record Opening(string View, double LongestFrame, double Wait, int FramesWithGaps);
@@ -36,6 +39,7 @@ internal sealed class ViewRounds(Window window, GameDriver game)
     private void Measure()
     {
         long before = ResidentMegabytes();
+        int pages = Textures.PagesMade;
 
         Judge([.. Views.All.Select(Open)], "first", longestFrame: 16);
         long first = ResidentMegabytes();
@@ -44,6 +48,8 @@ internal sealed class ViewRounds(Window window, GameDriver game)
         Budget.AtMost(500, "MB", "resident after every view", first, $"{Views.All.Count} views, {before} MB before them");
         Budget.AtMost(500, "MB", "resident after a second round", second);
         Budget.AtMost(MegabytesOfNoise, "MB", "more than after the first", second - first);
+        Budget.AtMost(0, "pages", "of textures made in play", Textures.PagesMade - pages);
+        Budget.AtMost(PagesToFill, "pages", "filled by letters and small pictures", Textures.PagesFilled);
     }
 
     private static void Judge(List<Opening> round, string time, double longestFrame)

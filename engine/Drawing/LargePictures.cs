@@ -8,8 +8,14 @@ namespace Kestrune.Engine;
 /// </summary>
 internal static class LargePictures
 {
-    /// <summary>More are taken only while all on these is in use.</summary>
-    private const int UsualPages = 5;
+    /// <summary>More are taken only while all on these is in use. One of them may go to the letters, see <see cref="Lend"/>.</summary>
+    private const int UsualPages = 4, FewestPages = 3;
+
+    /// <summary>
+    /// What is higher than half a page has one to itself. A window's small parts are painted before its backdrop; strewn over
+    /// every page, they would leave it no room, and a page that is made in play is a stutter.
+    /// </summary>
+    private const int UsualBackdropPages = 1;
 
     /// <summary>
     /// What was drawn this few frames ago is in use. What belongs to a window that has just closed is not: it would stand in the way
@@ -20,7 +26,7 @@ internal static class LargePictures
     /// <summary>A row of a page's cells is the bits of one number.</summary>
     private const int Cells = 64, CellSize = Textures.PageSize / Cells;
 
-    private static readonly List<Page> _pages = [];
+    private static readonly List<Page> _pages = [], _backdropPages = [];
     private static readonly List<Tenant> _tenants = [];
 
     /// <param name="Page">None for what is larger than a page, and has a texture of its own.</param>
@@ -38,6 +44,7 @@ internal static class LargePictures
     public static void Clear()
     {
         _pages.Clear();
+        _backdropPages.Clear();
         _tenants.Clear();
     }
 
@@ -70,21 +77,58 @@ internal static class LargePictures
 
     private static (Page, Room) MakeRoom(int columns, int rows)
     {
-        foreach (Page page in _pages)
-            if (page.Find(columns, rows) is { } room) return (page, room);
+        bool isBackdrop = rows > Cells / 2;
+        (List<Page> own, List<Page> others) = isBackdrop ? (_backdropPages, _pages) : (_pages, _backdropPages);
+        if (FindRoom(own, columns, rows) is { } free) return free;
 
-        foreach (Tenant old in _pages.Count < UsualPages ? [] : LongestUnseenFirst())
+        bool mayGrow = own.Count < (isBackdrop ? UsualBackdropPages : UsualPages) && Textures.HasPagesLeft;
+        if (!mayGrow && (ClearRoom(own, columns, rows) ?? FindRoom(others, columns, rows) ?? ClearRoom(others, columns, rows)) is { } cleared)
+            return cleared;
+
+        own.Add(new Page(Textures.TakePage()));
+        return (own[^1], new Room(0, 0, columns, rows));
+    }
+
+    private static (Page, Room)? FindRoom(List<Page> pages, int columns, int rows)
+    {
+        foreach (Page page in pages)
+            if (page.Find(columns, rows) is { } room) return (page, room);
+        return null;
+    }
+
+    /// <summary>Sends away what nobody has seen for longest, until there is room.</summary>
+    private static (Page, Room)? ClearRoom(List<Page> pages, int columns, int rows)
+    {
+        foreach (Tenant old in _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen).ToList())
         {
+            if (old.Page != null && !pages.Contains(old.Page)) continue;
             Evict(old);
             if (old.Page?.Find(columns, rows) is { } room) return (old.Page, room);
         }
-
-        _pages.Add(new Page(Textures.TakePage()));
-        return (_pages[^1], new Room(0, 0, columns, rows));
+        return null;
     }
 
-    private static List<Tenant> LongestUnseenFirst() =>
-        [.. _tenants.Where(it => it.Unseen >= FramesInUse).OrderByDescending(it => it.Unseen)];
+    /// <summary>Gives a page on which nothing is in use to the letters and small pictures, which need it for good.</summary>
+    public static int? Lend()
+    {
+        for (int i = _pages.Count - 1; i >= 0 && _pages.Count > FewestPages; i--)
+            if (!IsInUse(_pages[i])) return Release(_pages[i]);
+        return null;
+    }
+
+    private static bool IsInUse(Page page)
+    {
+        foreach (Tenant tenant in _tenants)
+            if (tenant.Page == page && tenant.Unseen < FramesInUse) return true;
+        return false;
+    }
+
+    private static int Release(Page page)
+    {
+        _tenants.FindAll(it => it.Page == page).ForEach(Evict);
+        _pages.Remove(page);
+        return page.Texture;
+    }
 
     private static void Evict(Tenant tenant)
     {

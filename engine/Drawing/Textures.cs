@@ -16,16 +16,24 @@ public static class Textures
     private const int ReservedPages = 9;
 
     /// <summary>More shared pages than these hold mostly the letters of sizes that the window has no more.</summary>
-    private const int UsualSharedPages = 5;
+    private const int UsualSharedPages = 4;
+
+    /// <summary>The shares of the last page at which another one is borrowed, and if there is none, made.</summary>
+    private const float HalfFull = 0.5f, NearlyFull = 0.75f;
 
     private static readonly List<Page> _pages = [];
     private static readonly Queue<int> _reserve = new();
-    private static int _pagesMade;
     private static float _letterScale;
     private static byte[] _scratch = [];
     private static TextureRegion _white;
 
     public static IDrawDevice Device { get; private set; } = new NoDrawDevice();
+
+    /// <summary>Each of them is 16 MB, and a stutter if it was made in play.</summary>
+    public static int PagesMade { get; private set; }
+
+    /// <summary>How many pages the letters and small pictures fill.</summary>
+    public static float PagesFilled => _pages.Sum(page => page.Taken);
 
     /// <summary>Counts the fresh starts, so that who kept a region can tell that it is no longer there.</summary>
     internal static int Generation { get; private set; }
@@ -35,7 +43,7 @@ public static class Textures
     {
         Device = device;
         _reserve.Clear();
-        _pagesMade = 0;
+        PagesMade = 0;
         LargePictures.Clear();
         Sprites.Clear();
         ForgetSharedPages();
@@ -67,10 +75,15 @@ public static class Textures
     /// <param name="hasTime">Until then only those are made that are needed.</param>
     public static void Reserve(Func<bool>? hasTime = null) => MainLoop.StartRoutine(MakeReserve(hasTime));
 
-    /// <summary>Once a frame: when the last page fills up, the next is made in a frame that has time, and not in the one that needs it.</summary>
+    /// <summary>
+    /// Once a frame: when the last page fills up, the large pictures lend one. If they need all of theirs, the next is made in a
+    /// frame that has time, and not in the one that needs it.
+    /// </summary>
     public static void PrepareInSpareTime()
     {
-        if (_reserve.Count == 0 && _pages is [.., { IsNearlyFull: true }] && MainLoop.HasTime) _reserve.Enqueue(MakePage());
+        if (_reserve.Count > 0 || _pages is not [.., { Taken: > HalfFull } last]) return;
+        if (LargePictures.Lend() is { } lent) _pages.Add(new Page(lent));
+        else if (last.Taken > NearlyFull && MainLoop.HasTime) _reserve.Enqueue(MakePage());
     }
 
     /// <summary>A plain white spot, for filled rectangles and lines.</summary>
@@ -104,12 +117,15 @@ public static class Textures
     internal static bool IsSmall(SKBitmap picture) =>
         picture.Width * picture.Height <= LargestSmall && Math.Max(picture.Width, picture.Height) <= PageSize / 4;
 
+    /// <summary>Pages that were made and never taken, or that the start has yet to make.</summary>
+    internal static bool HasPagesLeft => _reserve.Count > 0 || PagesMade < ReservedPages;
+
     internal static int TakePage() => _reserve.TryDequeue(out int page) ? page : MakePage();
 
     private static IEnumerator<Wait> MakeReserve(Func<bool>? hasTime)
     {
         while (hasTime?.Invoke() == false) yield return Wait.Frame;
-        while (_pagesMade < ReservedPages)
+        while (PagesMade < ReservedPages)
         {
             _reserve.Enqueue(MakePage());
             yield return Wait.Frame;
@@ -118,7 +134,7 @@ public static class Textures
 
     private static int MakePage()
     {
-        _pagesMade++;
+        PagesMade++;
         return Device.CreateTexture(PageSize, PageSize);
     }
 
@@ -133,7 +149,7 @@ public static class Textures
         private readonly Skyline _skyline = new(PageSize);
 
         public int Texture => texture;
-        public bool IsNearlyFull => _skyline.Taken > 0.75f;
+        public float Taken => _skyline.Taken;
 
         /// <param name="x">Of the picture itself, within its clear margin.</param>
         public bool TryPlace(int width, int height, out int x, out int y)

@@ -30,6 +30,43 @@ public sealed class PixelsTests : SceneTest, IDisposable
     }
 
     [Fact]
+    public void Small_parts_that_are_seen_on_every_page_leave_a_backdrop_its_room()
+    {
+        List<Sprite> parts = ShowParts(300);
+        Play(0.2f);
+        parts.AddRange(ShowParts(105));
+        for (int frame = 0; frame < 5; frame++)
+        {
+            for (int i = 0; i < parts.Count; i += 20) parts[i].Region(1);
+            Play(0.02f);
+        }
+
+        Assert.False(Show(Blank(720, 1560)).IsEmpty);
+        Assert.InRange(_device.TextureCount, 1, 5);
+    }
+
+    [Fact]
+    public void Letters_that_fill_their_pages_borrow_one_instead_of_making_it()
+    {
+        Textures.Reserve();
+        Play(1);
+        int made = _device.TextureCount;
+        Show(Blank(720, 1560));
+        ShowParts(320);
+        Play(0.2f);
+
+        using var letter = new SkiaSharp.SKBitmap(60, 60);
+        while (Textures.PagesFilled < 4.2f)
+        {
+            Textures.Add(letter);
+            if (Textures.PagesFilled % 0.1f < 0.01f) Textures.PrepareInSpareTime();
+        }
+        Assert.Equal(made, _device.TextureCount);
+        Assert.False(Show(Blank(720, 1560)).IsEmpty);
+        Assert.Equal(made, _device.TextureCount);
+    }
+
+    [Fact]
     public void Letters_and_icons_of_all_sizes_leave_little_of_a_page_free_and_keep_apart()
     {
         var random = new Random(1);
@@ -116,6 +153,17 @@ public sealed class PixelsTests : SceneTest, IDisposable
         Assert.False(window.GetComponent<Curtain>()!.HasGaps);
         Assert.Equal(3, SeeingDevice.Collect().QuadCount);
     }
+
+    /// <summary>Too large to share a page with letters; 81 fill one of their own.</summary>
+    private static List<Sprite> ShowParts(int count)
+    {
+        List<Sprite> parts = [.. Enumerable.Range(0, count).Select(_ => Blank(200, 200))];
+        parts.ForEach(part => part.Region(1));
+        SeeingDevice.Collect();
+        return parts;
+    }
+
+    private static Sprite Blank(float width, float height) => new(new Picture("blank", static _ => { }, width, height));
 
     private static TextureRegion Show(Sprite sprite)
     {
