@@ -37,7 +37,7 @@ public sealed class PixelsTests : SceneTest, IDisposable
         parts.AddRange(ShowParts(105));
         for (int frame = 0; frame < 5; frame++)
         {
-            for (int i = 0; i < parts.Count; i += 20) parts[i].Region(1);
+            for (int i = 0; i < parts.Count; i += 4) parts[i].Region(1);
             Play(0.02f);
         }
 
