@@ -139,11 +139,12 @@ internal sealed class StoreCheck(string file, Action<SqliteConnection> setUp, Ti
     private static string TemporaryName(string file) => $"kestrune-{Checksum.Of(Path.GetFullPath(file)):X16}-";
 
     /// <summary>Only this user can read there. Without room in memory and among the temporary files it is beside the database.</summary>
+    /// <exception cref="IOException">Nobody can tell now how much room it takes.</exception>
     private string MakePlace()
     {
+        long size = new DirectoryInfo(Path.GetDirectoryName(file)!).EnumerateFiles(Path.GetFileName(file) + "*").Sum(other => other.Length);
         try
         {
-            long size = new DirectoryInfo(Path.GetDirectoryName(file)!).EnumerateFiles(Path.GetFileName(file) + "*").Sum(other => other.Length);
             if (OperatingSystem.IsLinux() && HasRoom(MemoryFolder, size))
             {
                 string place = Path.Combine(MemoryFolder, TemporaryName(file) + Guid.NewGuid());
