@@ -116,7 +116,6 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
             _loadinghandle?.Release();
             return;
         }
-        if (!IsLeaving) PopupMotion.Vanish(_transform);
         if (!isDestroy)
         {
             _transform.GameObject.SetActive(false);

@@ -4,7 +4,7 @@ namespace Kestrune.Client;
 /// Marks the button that closes its window. Escape and a tap beside the window are a tap on it, so they do nothing where
 /// a window has none, or while something covers it.
 /// </summary>
-public sealed class CloseControl : Component, ICostsNothing
+public sealed class CloseControl : Component
 {
     /// <summary>Taps the close control that the pointer could reach now; of several, the one in front.</summary>
     public static void UseFrontmost()

@@ -44,6 +44,7 @@ public static class MainLoop
     {
         _stepStart = Stopwatch.GetTimestamp();
         Time.BeginFrame(seconds);
+        Glimpse.Take();
         Time.UnscaledDeltaTime = Math.Min(seconds, LongestFrame);
         Time.DeltaTime = Time.UnscaledDeltaTime * Time.TimeScale;
         Time.UnscaledNow += Time.UnscaledDeltaTime;

@@ -5,9 +5,6 @@ public static class Time
 {
     public const float FixedDeltaTime = 0.02f;
 
-    /// <summary>When the last frames began: a good half second even on the fastest screens.</summary>
-    private static readonly double[] _begins = new double[128];
-
     public static float TimeScale { get; set; } = 1;
 
     /// <summary>Most frames a second; the window keeps to it.</summary>
@@ -32,18 +29,11 @@ public static class Time
     /// <summary>How far this frame lies between the last fixed step (0) and the next one (1).</summary>
     public static float FixedFraction { get; internal set; }
 
-    /// <summary>When the picture of a frame came before the player's eyes, which is as the next frame begins.</summary>
-    internal static double WhenSeen(int frame) =>
-        frame >= FrameCount ? double.PositiveInfinity
-        : FrameCount - frame >= _begins.Length ? double.NegativeInfinity
-        : _begins[(frame + 1) % _begins.Length];
-
     internal static void BeginFrame(float seconds)
     {
         FrameCount++;
         RealDeltaTime = seconds;
         RealNow += seconds;
-        _begins[FrameCount % _begins.Length] = RealNow;
     }
 
     internal static void Reset()

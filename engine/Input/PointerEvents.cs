@@ -22,6 +22,10 @@ public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
+
+/// <summary>Does something while it is held, so that a press counts without its click.</summary>
+public interface IPointerHold { bool WantsHold { get; } }
+
 public interface IPointerMove { void OnPointerMove(PointerEvent e); }
 public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 

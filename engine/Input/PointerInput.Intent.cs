@@ -2,39 +2,41 @@ using System.Numerics;
 
 namespace Kestrune.Engine;
 
-/// <summary>On a control that only closes, switches or hands something over: a click too many does no harm there.</summary>
-public interface ICostsNothing;
+/// <summary>
+/// On rewards that move up under the finger as they are claimed, and on the window that shows them: who taps on means each.
+/// </summary>
+public sealed class OneByOne : Component;
 
 /// <summary>
-/// Whether a press was meant for the button that it hits. Nobody means what he has not had the time to see, and who taps on at
-/// one spot means the button that first heard him there. All else answers, however often he has tapped before.
+/// Whether a press was meant for the button that it hits. It must keep two rules:
+/// <para>1. It counts for what was to be seen at that very point a fifth of a second before, since nobody answers faster. If that was
+/// the same button, doing the same, it is heard, wherever the pointer came from; if a window, another row or nothing, it is not.
+/// Who holds on may still hold what he sees by then.</para>
+/// <para>2. Who taps on at one spot means the button that first heard him there. Another one hears him after a pause, or when he
+/// has tapped at it for two seconds; only rewards that move up he claims <see cref="OneByOne"/>.</para>
 /// <code>
 /// at 0.0 s he taps        which brings     then he taps at                which is heard
 /// 升级                    nothing new      0.1, 0.2, 0.3                  each time
 /// 邮件                    its window       0.2, 0.4, on 领取 in it        at 0.4: nobody has seen 领取 at 0.2
 /// 邮件                    its window       0.2, 0.4, 0.6, at that spot    not before he pauses, or has gone on for two seconds
 /// 刷新, for nothing       a price on it    0.2, 0.4, 0.6                  just so: it is another button now
+/// 领取                    the next row     0.2, 0.4, 0.6                  at 0.4 and 0.6
+/// a switch                its other side   0.2, 0.4                       at 0.4: a double click throws it once
 /// </code>
 /// </summary>
 public static partial class PointerInput
 {
-    /// <summary>Nobody answers faster to what he sees.</summary>
-    private const float ReactionSeconds = 0.2f;
+    private const float ReactionSeconds = 0.2f, HopSeconds = 0.2f, LongestSeries = 2;
 
     /// <summary>How soon and how near a tap must follow the last one to go on with it.</summary>
     private const float PauseSeconds = 0.5f, SpotSize = 24;
 
-    /// <summary>Who taps on for so long has seen what is there by then, and means it.</summary>
-    private const float LongestSeries = 2;
+    /// <summary>Taps at one spot.</summary>
+    /// <param name="Button">The one that heard the first of them; none once it has become another one.</param>
+    /// <param name="Alone">When he last tapped there without hitting another one.</param>
+    private readonly record struct Series(GameObject? Button, Vector2 At, double Alone, double Last);
 
-    /// <summary>A click that a button has heard, and the last press that went on with it.</summary>
-    /// <param name="Button">None once it has become another one.</param>
-    private readonly record struct Taps(GameObject? Button, Vector2 At, double First, double Last);
-
-    private static Taps? _taps;
-
-    /// <summary>The button on which the pointer rests, and since when no other one has been there.</summary>
-    private static (GameObject? Button, Vector2 At, double Since) _rest;
+    private static Series? _series;
 
     /// <summary>Whether a press at this point would be swallowed just now.</summary>
     public static bool Swallows(Vector2 point) => !IsMeant(HitTest(point), point, Time.RealNow);
@@ -42,68 +44,100 @@ public static partial class PointerInput
     /// <summary>What would hear a click at this point.</summary>
     public static GameObject? TargetAt(Vector2 point) => ButtonOf(HitTest(point));
 
-    /// <summary>This part, or what holds it, now does something else than a moment ago, such as taking money for it.</summary>
+    /// <summary>This window, or the button that has this part, is another one now, such as one that takes money.</summary>
     public static void Renew(GameObject part)
     {
-        if (_taps is { Button: { } button } && Concerns(button)) _taps = _taps.Value with { Button = null };
-        // The release that is yet to come would be a click on what it does now.
-        if (IsDown && ButtonOf(_pressHit) is { } pressed && Concerns(pressed)) _isSwallowed = true;
-
-        bool Concerns(GameObject it) => IsWithin(part, it) || IsWithin(it, part);
+        GameObject whole = MarkRenewed(part, Time.RealNow);
+        if (_series is { Button: { } button } && IsWithin(button, whole)) _series = _series.Value with { Button = null };
     }
 
-    /// <summary>The next press is waited for, wherever and however soon it comes.</summary>
-    public static void ForgetLastClick() => _taps = null;
+    /// <summary>This switch was thrown. The second half of a double click does not throw it back, but who taps on does.</summary>
+    public static void NoteSwitched(GameObject part)
+    {
+        MarkRenewed(part, Time.RealNow + DoubleClickTime - ReactionSeconds);
+        ForgetLastClick();
+    }
 
-    private static void ForgetIntent() => (_taps, _rest) = (null, default);
+    /// <summary>The next press is no part of a series, however soon it comes.</summary>
+    public static void ForgetLastClick() => _series = null;
+
+    private static void ForgetIntent()
+    {
+        _series = null;
+        Glimpse.ForgetAll();
+    }
 
     private static bool IsMeant(GameObject? hit, Vector2 point, double time)
     {
         if (ButtonOf(hit) is not { } button) return true;
         // Within one slow frame nobody can tell which came first, and who leaves wants nothing more here.
         if (Keyboard.WasPressed(Key.Escape)) return false;
-        if (_taps is { } taps && GoesOn(taps, point, time))
-        {
-            if (button == taps.Button) return true;
-            bool isHarmless = button.GetComponent<ICostsNothing>() != null;
-            if (time - taps.First <= (isHarmless ? PauseSeconds : LongestSeries)) return false;
-        }
-        return WhenSeen(hit!, point) + ReactionSeconds <= time;
+        return WasSeen(hit!, point, time - ReactionSeconds) && !IsForAnother(button, point, time);
     }
 
-    private static bool GoesOn(Taps taps, Vector2 point, double time) =>
-        Vector2.Distance(point, taps.At) < SpotSize && time - taps.Last <= PauseSeconds;
-
-    /// <summary>It may have been shown alone or with its window, or have moved under the pointer.</summary>
-    private static double WhenSeen(GameObject hit, Vector2 point)
+    /// <summary>Then, or shortly before: what hops is back in its place.</summary>
+    private static bool WasSeen(GameObject hit, Vector2 point, double time)
     {
-        int frame = hit.Rect.Graphic!.ShownInFrame;
-        for (Transform? at = hit.Transform; at != null; at = at.Parent)
-            if (at is RectTransform { Curtain: { } curtain }) frame = Math.Max(frame, curtain.SeenInFrame);
-        double shown = Time.WhenSeen(frame);
-        return point == _rest.At ? Math.Max(shown, _rest.Since) : shown;
+        double renewed = WhenRenewed(hit);
+        foreach (Glimpse glimpse in Glimpse.All)
+            if (glimpse.From > renewed && glimpse.From <= time && glimpse.Until > time - HopSeconds && glimpse.Shows(hit, point)) return true;
+        return false;
     }
 
-    /// <summary>Who moves the pointer sees where he goes.</summary>
-    private static void FollowRest()
-    {
-        GameObject? button = ButtonOf(Hovered);
-        if (Position != _rest.At) _rest = (button, Position, double.NegativeInfinity);
-        else if (button != _rest.Button) _rest = (button, Position, _rest.Button == null ? _rest.Since : Time.RealNow);
-    }
+    private static bool IsForAnother(GameObject button, Vector2 point, double time) =>
+        _series is { } series && GoesOn(series, point, time) && button != series.Button
+        && time - series.Alone <= LongestSeries && button.GetComponentInParent<OneByOne>() == null;
+
+    private static bool GoesOn(Series series, Vector2 point, double time) =>
+        Vector2.Distance(point, series.At) < SpotSize && time - series.Last <= PauseSeconds;
 
     /// <summary>Each that follows soon prolongs the series.</summary>
     private static void NotePress()
     {
-        if (_taps is { } taps && GoesOn(taps, Position, _time)) _taps = taps with { Last = _time };
+        if (_series is not { } series || !GoesOn(series, Position, _time)) return;
+        bool isAlone = ButtonOf(_pressHit) is not { } button || button == series.Button;
+        _series = series with { Alone = isAlone ? _time : series.Alone, Last = _time };
+    }
+
+    /// <summary>
+    /// A press that nothing has heard, and that has lasted so long that he can have seen what he holds. A shorter one leaves no
+    /// trace: a button that gave way and did nothing would be a riddle.
+    /// </summary>
+    private static void BeginHold()
+    {
+        if (Time.RealNow - _pressTime < ReactionSeconds || _dragged != null || Hovered != _pressHit) return;
+        if (Handler<IPointerDown>(_pressHit)?.GetComponent<IPointerHold>() is not { WantsHold: true }) return;
+        if (!IsMeant(_pressHit, Position, Time.RealNow)) return;
+        _outcome = Outcome.Nothing;
+        SendPress();
     }
 
     private static void NoteClick()
     {
-        if (ButtonOf(_pressHit) is { } button) _taps = new Taps(button, _event.PressPosition, _time, _time);
+        if (ButtonOf(_pressHit) is { } button) _series = new Series(button, _event.PressPosition, _time, _time);
     }
 
     private static GameObject? ButtonOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
+
+    /// <summary>Whether or not it listens just now.</summary>
+    internal static GameObject? ButtonAround(GameObject part) =>
+        ((part.GetComponentInParent<IPointerClick>() ?? (object?)part.GetComponentInParent<IPointerDown>()) as Component)?.GameObject;
+
+    private static GameObject MarkRenewed(GameObject part, double time)
+    {
+        GameObject whole = ButtonAround(part) ?? part;
+        whole.Rect.RenewedAt = time;
+        // The release that is yet to come would be a click on what it does now.
+        if (IsDown && ButtonOf(_pressHit) is { } pressed && IsWithin(pressed, whole)) _outcome = Outcome.Nothing;
+        return whole;
+    }
+
+    private static double WhenRenewed(GameObject part)
+    {
+        double last = double.NegativeInfinity;
+        for (Transform? at = part.Transform; at is RectTransform rect; at = at.Parent) last = Math.Max(last, rect.RenewedAt);
+        return last;
+    }
 
     private static bool IsWithin(GameObject part, GameObject whole)
     {

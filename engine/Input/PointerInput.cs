@@ -13,6 +13,14 @@ public static partial class PointerInput
 
     private enum Kind { Move, Press, Release, Cancel, Scroll }
 
+    private enum Outcome
+    {
+        Click,
+        /// <summary>Nothing has heard it, and its release will be no click.</summary>
+        Hold,
+        Nothing,
+    }
+
     private static readonly Queue<(Kind Kind, Vector2 At, PointerButton Button, float Scroll, float? Ago)> _incoming = new();
     private static readonly List<GameObject> _under = [], _before = [];
     private static readonly PointerEvent _event = new();
@@ -22,8 +30,9 @@ public static partial class PointerInput
     /// <summary>When that happened which is just passed on.</summary>
     private static double _time;
 
-    /// <summary>The press that is going on was meant for something else.</summary>
-    private static bool _isSwallowed;
+    /// <summary>What the press that is going on can still become.</summary>
+    private static Outcome _outcome;
+    private static double _pressTime;
 
     /// <summary>Tells of a press before the views hear it, without taking it from them.</summary>
     public static event Action<PointerEvent>? Pressing;
@@ -62,7 +71,6 @@ public static partial class PointerInput
         _under.Clear();
         Position = default;
         _pressHit = _clicked = _dragged = null;
-        _isSwallowed = false;
         ForgetIntent();
         IsDown = PressedThisFrame = ScrolledThisFrame = false;
     }
@@ -97,11 +105,13 @@ public static partial class PointerInput
         // A button held while its view moves away under the pointer, or goes deaf, must notice, too.
         if (_under.Count > 0) UpdateHover();
         if (_event.Pressed.Exists() && Handler<IPointerDown>(_event.Pressed) != _event.Pressed) LetGo();
+        if (IsDown && _outcome == Outcome.Hold) BeginHold();
     }
 
     private static void OnPress(PointerButton button)
     {
         PressedThisFrame = true;
+        _pressTime = _time;
         // The release before went unheard, as outside the window in a slow frame.
         if (button == _event.Button) EndPress(clicks: false);
         if (IsDown) return;
@@ -109,10 +119,15 @@ public static partial class PointerInput
         _event.Button = button;
         _event.PressPosition = Position;
         _pressHit = Hovered;
-        _isSwallowed = !IsMeant(_pressHit, Position, _time);
+        _outcome = IsMeant(_pressHit, Position, _time) ? Outcome.Click : Outcome.Hold;
         NotePress();
-        if (_isSwallowed) return;
+        if (_outcome != Outcome.Click) return;
         Pressing?.Invoke(_event);
+        SendPress();
+    }
+
+    private static void SendPress()
+    {
         _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
 
@@ -122,7 +137,7 @@ public static partial class PointerInput
         IsDown = false;
         LetGo();
         if (_dragged.Exists()) SendTo<IDragHandler>(_dragged, static (h, e) => h.OnEndDrag(e));
-        if (clicks && _dragged == null && !_isSwallowed) Click();
+        if (clicks && _dragged == null && _outcome == Outcome.Click) Click();
         _dragged = _pressHit = null;
     }
 
@@ -177,7 +192,6 @@ public static partial class PointerInput
             if (left.Exists() && !_under.Contains(left)) SendTo<IPointerExit>(left, static (h, e) => h.OnPointerExit(e));
         foreach (GameObject entered in _under)
             if (!_before.Contains(entered)) SendTo<IPointerEnter>(entered, static (h, e) => h.OnPointerEnter(e));
-        FollowRest();
     }
 
     /// <summary>The frontmost graphic at a point of the canvas that wants to be hit.</summary>
@@ -204,6 +218,8 @@ public static partial class PointerInput
     private static GameObject? HitTest(RectTransform rect, Vector2 point, List<GameObject>? all, bool clipped = false)
     {
         if (rect.Group is { Enabled: true, BlocksRaycasts: false }) return null;
+        // Scaled to nothing, as in the first moment of a window that grows, it has no point of its own.
+        if (rect.WorldMatrix.GetDeterminant() == 0) return null;
         if (rect.Clip is { Enabled: true })
         {
             if (!rect.CanvasArea.Contains(point)) return null;

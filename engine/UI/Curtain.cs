@@ -2,7 +2,7 @@ namespace Kestrune.Engine;
 
 /// <summary>
 /// Whenever its object is shown, all below it stays unseen for the few frames until its pictures and letters have their pixels:
-/// nobody shall see a window come together. Until it has been seen, nothing below it hears a press.
+/// nobody shall see a window come together.
 /// </summary>
 public sealed class Curtain : Component
 {
@@ -10,9 +10,8 @@ public sealed class Curtain : Component
     private const double LongestSeconds = 0.3;
 
     private const double UntilFirstDrawn = double.PositiveInfinity;
-    private const int Unseen = int.MaxValue;
 
-    private static readonly List<Curtain> _unseen = [];
+    private static readonly List<Curtain> _closed = [];
 
     private double _closedUntil, _shownSince;
     private bool _closesWhenShown = true;
@@ -21,9 +20,6 @@ public sealed class Curtain : Component
 
     /// <summary>Whether the last drawing found no pixels for something below it.</summary>
     public bool HasGaps { get; private set; }
-
-    /// <summary>The frame whose picture was the first to show what is below it.</summary>
-    internal int SeenInFrame { get; private set; }
 
     /// <summary>For a part that comes later than its window, as a reward does: this once it, too, waits until it is whole.</summary>
     public static void Cover(GameObject part)
@@ -36,12 +32,12 @@ public sealed class Curtain : Component
     /// <summary>For eyes that need no pixels: they see whatever has been shown for so long.</summary>
     public static void OpenAll(float afterSeconds = 0)
     {
-        for (int i = _unseen.Count - 1; i >= 0; i--)
+        for (int i = _closed.Count - 1; i >= 0; i--)
         {
-            Curtain curtain = _unseen[i];
+            Curtain curtain = _closed[i];
             if (!curtain.IsActiveAndEnabled || Time.RealNow < curtain._shownSince + afterSeconds) continue;
             curtain._closedUntil = 0;
-            curtain.NoteSeen();
+            _closed.RemoveAt(i);
         }
     }
 
@@ -53,7 +49,7 @@ public sealed class Curtain : Component
         if (_closesWhenShown) Close();
     }
 
-    protected internal override void OnDestroy() => _unseen.Remove(this);
+    protected internal override void OnDestroy() => _closed.Remove(this);
 
     /// <summary>Hears how a drawing went, and answers whether it may be seen.</summary>
     /// <param name="isEmpty">Nothing was drawn, as in the first frame of what fades in.</param>
@@ -63,20 +59,13 @@ public sealed class Curtain : Component
         if (hasGaps) _closedUntil = Math.Min(_closedUntil, Time.UnscaledNow + LongestSeconds);
         else if (!isEmpty) _closedUntil = 0;
         if (IsClosed) return false;
-        if (SeenInFrame == Unseen) NoteSeen();
+        _closed.Remove(this);
         return true;
     }
 
     private void Close()
     {
         _closedUntil = UntilFirstDrawn;
-        SeenInFrame = Unseen;
-        if (!_unseen.Contains(this)) _unseen.Add(this);
-    }
-
-    private void NoteSeen()
-    {
-        SeenInFrame = Time.FrameCount;
-        _unseen.Remove(this);
+        if (!_closed.Contains(this)) _closed.Add(this);
     }
 }

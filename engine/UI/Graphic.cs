@@ -9,7 +9,6 @@ public abstract class Graphic : Component
     private const float Overshoot = 1.3f;
 
     private float _lastScale, _scaleAtRest = 1;
-    private int _hiddenInFrame = -1;
 
     public Color Color { get; set; } = Color.White;
 
@@ -19,17 +18,7 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer can hit it.</summary>
     public virtual bool RaycastTarget { get; set; }
 
-    /// <summary>The frame since which it has been shown. Hidden and shown again within one, it was never gone.</summary>
-    internal int ShownInFrame { get; private set; }
-
     protected internal override void Awake() => Rect.Graphic = this;
-
-    protected internal override void OnEnable()
-    {
-        if (_hiddenInFrame != Time.FrameCount) ShownInFrame = Time.FrameCount;
-    }
-
-    protected internal override void OnDisable() => _hiddenInFrame = Time.FrameCount;
 
     protected internal override void OnDestroy()
     {

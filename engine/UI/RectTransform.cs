@@ -22,6 +22,9 @@ public sealed class RectTransform : Transform
     internal LayoutGroup? Layout;
     internal SizeFitter? Fitter;
 
+    /// <summary>Since when it, with all below, is another one to the player, though it looks alike.</summary>
+    internal double RenewedAt = double.NegativeInfinity;
+
     /// <summary>Whether it is drawn and hit in its parent's turn: a canvas inside another one takes its own.</summary>
     internal bool IsShownWithParent => GameObject.ActiveSelf && !GameObject.IsDestroyed && Canvas == null;
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Engine;
 
 /// <summary>Is on or off. A child called "On" shows only while it is on, one called "Off" only while it is off.</summary>
-public sealed class Toggle : Component, IPointerClick, ICostsNothing
+public sealed class Toggle : Component, IPointerClick
 {
     private GameObject? _on, _off;
     private bool _isOn;
@@ -41,7 +41,7 @@ public sealed class Toggle : Component, IPointerClick, ICostsNothing
     {
         if (!Interactable || e.Button != PointerButton.Left) return;
         if (_isOn && Group is { AllowNone: false }) return;
-        PointerInput.Renew(GameObject);
+        PointerInput.NoteSwitched(GameObject);
         IsOn = !_isOn;
     }
 

@@ -6,9 +6,10 @@ public class PointerTests : SceneTest
 {
     private readonly List<string> _log = [];
 
-    private sealed class Ear : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
+    private sealed class Ear : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IPointerHold
     {
         public List<string> Log = null!;
+        public bool WantsHold { get; set; }
         public void OnPointerEnter(PointerEvent e) => Log.Add("enter");
         public void OnPointerExit(PointerEvent e) => Log.Add("exit");
         public void OnPointerDown(PointerEvent e) => Log.Add("down");
@@ -122,17 +123,16 @@ public class PointerTests : SceneTest
     }
 
     [Fact]
-    public void A_switch_answers_again_as_soon_as_a_double_click_is_over()
+    public void Who_taps_on_at_a_switch_does_not_switch_it_back()
     {
         GameObject it = NewButton(default);
-        it.AddComponent<Cross>();
         SeeIt();
         Click(default);
         PointerInput.Renew(it);
         _log.Clear();
-        for (int i = 0; i < 2; i++, Play(0.2f)) Click(default);
+        for (int i = 0; i < 5; i++, Play(0.3f)) Click(default);
         Assert.False(HasClick);
-        Play(0.1f);
+        Play(0.3f);
         Click(default);
         Assert.True(HasClick);
     }
@@ -152,19 +152,18 @@ public class PointerTests : SceneTest
         Assert.True(HasClick);
     }
 
-    private sealed class Cross : Component, ICostsNothing;
-
-    /// <summary>Several messages in a row are tapped away without a pause.</summary>
     [Fact]
-    public void What_only_closes_waits_no_longer_than_a_double_click()
+    public void Who_taps_on_claims_what_moves_up_as_soon_as_he_has_seen_it()
     {
         NewButton(default);
         SeeIt();
         Click(default);
-        NewButton(default).AddComponent<Cross>();
+        NewButton(default).AddComponent<OneByOne>();
         _log.Clear();
-        for (int i = 0; i < 3; i++, Play(0.2f)) Click(default);
+        Play(0.1f);
+        Click(default);
         Assert.False(HasClick);
+        Play(0.16f);
         Click(default);
         Assert.True(HasClick);
     }
@@ -234,25 +233,73 @@ public class PointerTests : SceneTest
     }
 
     [Fact]
-    public void A_button_that_moves_into_the_place_of_another_is_not_meant_but_one_that_comes_along_is()
+    public void What_moves_under_the_pointer_or_is_uncovered_there_is_not_meant_before_he_has_seen_it()
     {
         GameObject first = NewButton(default), second = NewButton(new(200, 0));
         SeeIt();
-        PointerInput.Move(default);
-        Play(0.02f);
         first.Rect.AnchoredPosition = new(0, 200);
         second.Rect.AnchoredPosition = default;
-        Play(0.1f);
-        Click(default);
-        Assert.False(HasClick);
+        AssertMeantOnceSeen();
 
+        GameObject window = NewButton(default);
+        var group = window.AddComponent<CanvasGroup>();
         Play(1);
-        second.SetActive(false);
-        Play(1);
-        first.Rect.AnchoredPosition = default;
-        Play(0.1f);
+        group.Interactable = false;
+        Play(0.3f);
+        window.SetActive(false);
+        AssertMeantOnceSeen();
+
+        // Who goes there meanwhile knows what he will find.
+        window.SetActive(true);
+        PointerInput.Move(new(300, 0));
+        Play(0.3f);
+        window.SetActive(false);
+        Play(0.02f);
+        _log.Clear();
         Click(default);
         Assert.True(HasClick);
+
+        void AssertMeantOnceSeen()
+        {
+            _log.Clear();
+            Play(0.1f);
+            Click(default);
+            Assert.False(HasClick);
+            Play(0.16f);
+            Click(default);
+            Assert.True(HasClick);
+        }
+    }
+
+    /// <summary>As beside a window that grows or shrinks.</summary>
+    [Fact]
+    public void What_lies_behind_something_transparent_is_in_sight()
+    {
+        NewButton(default);
+        GameObject glass = GameObject.NewRect("glass", Canvas.Transform);
+        glass.AddComponent<HitArea>();
+        SeeIt();
+        Click(default);
+        Assert.False(HasClick);
+        glass.SetActive(false);
+        Click(default);
+        Assert.True(HasClick);
+    }
+
+    /// <summary>As on the price of an attribute, when the page before it has just closed.</summary>
+    [Theory]
+    [InlineData(0.1f, true, false)]  // a tap leaves no trace
+    [InlineData(0.4f, true, true)]
+    [InlineData(0.4f, false, false)]
+    public void A_press_that_comes_too_early_is_no_click_but_may_become_a_hold(float seconds, bool wantsHold, bool isHeld)
+    {
+        NewButton(default).GetComponent<Ear>()!.WantsHold = wantsHold;
+        Play(0.14f);
+        PointerInput.Press(default);
+        Play(seconds);
+        PointerInput.Release(default);
+        Play(0.02f);
+        Assert.Equal(isHeld ? ["enter", "down", "up"] : ["enter"], _log);
     }
 
     /// <summary>As when he raises one item of a list after the other.</summary>
@@ -281,6 +328,7 @@ public class PointerTests : SceneTest
         Click(default);
         Assert.DoesNotContain("down", _log);
         PointerInput.ForgetLastClick();
+        Play(0.26f);
         Click(default);
         Assert.Contains("down", _log);
     }
@@ -355,6 +403,9 @@ public class PointerTests : SceneTest
         Assert.Equal(["down", "up"], _log.Where(line => line is not ("enter" or "exit")));
 
         group.Interactable = true;
+        button.Transform.LocalScale = default;
+        Assert.Null(PointerInput.HitTest(default));
+        button.Transform.LocalScale = Vector3.One;
         Canvas.Shown = false;
         Assert.Null(PointerInput.HitTest(default));
         Canvas.Shown = true;

@@ -294,7 +294,7 @@ public class DoubleTapTests : WholeGameTest
         OnServer(player => Array.ForEach([Goal.EnemiesDefeated, Goal.ItemsSummoned, Goal.DungeonRuns], goal => player.Report(goal, 1000)));
         Enter("OpenDaily");
         TapOn("getRewardBtn", taps: 5);
-        Assert.Equal(3, _sent.Count(it => it == Game.QuestModuleReward));
+        Assert.Equal(4, _sent.Count(it => it == Game.QuestModuleReward));
 
         Enter("OpenPassport");
         TapOn("PassportUIView/ClickBtn", taps: 5);

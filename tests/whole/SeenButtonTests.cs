@@ -73,9 +73,11 @@ public class SeenButtonTests : WholeGameTest
         foreach (string entrance in Entrances.All.Where(way => !way.Contains(' ')))
         {
             Enter(entrance);
+            GameObject cover = PointerInput.HitTest(at)!;
             if (entrance.StartsWith("Open")) Keyboard.Press(Key.Escape);
             else Tap(Sight.Find($"{nameof(MainUIView)}/{entrance}").Rect);
-            TapOn(card, at, pause, frame, entrance, isInSight: () => true);
+            TapOn(card, at, pause, frame, entrance, isInSight: () =>
+                !(cover.Exists() && cover.ActiveInHierarchy && cover.Rect.CanvasArea.Contains(at)));
         }
         AssertAllAnswered(atLeast: 50);
     }

@@ -124,7 +124,7 @@ public class ScreenDriver
         foreach (GameObject part in Sight.All(path).ToList())
         {
             Reach.ScrollTo(part);
-            if (Reach.Of(part) is { Obstacle: null } reach && !PointerInput.Swallows(reach.Point)) return reach.Point;
+            if (Reach.Of(part) is { Obstacle: null } reach) return PointerInput.Swallows(reach.Point) ? null : reach.Point;
         }
         return null;
     }

@@ -39,7 +39,6 @@ public sealed class DungeonEntrance : UIParts
 
     public void HideView()
     {
-        PopupMotion.Vanish(Transform);
         GameObject.SetActive(false);
         _subscriptions.End();
     }

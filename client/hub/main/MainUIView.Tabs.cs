@@ -44,7 +44,7 @@ public sealed partial class MainUIView
     {
         CloseSelectedTab();
         curIndex = index == curIndex ? NoTab : index;
-        if (index != NoTab) PointerInput.Renew(_uib.donwItems[index].GameObject);
+        if (index != NoTab) PointerInput.NoteSwitched(_uib.donwItems[index].GameObject);
         ShowSelection();
         if (curIndex != NoTab) show?.Invoke();
     }

@@ -11,9 +11,6 @@ public static class PopupMotion
     public const float Seconds = 0.3f;
     private const float Small = 0.3f;
 
-    /// <summary>Nobody sees and taps in less.</summary>
-    private const float Blink = 0.2f;
-
     public static void Enter(Transform window) => Enter(window, Small, Seconds);
 
     internal static void Enter(Transform window, float from, float seconds)
@@ -48,35 +45,6 @@ public static class PopupMotion
         Tween.KillAll(window);
         Listen(window, false);
         Tween.Scale(window, to, seconds).Ease(Ease.InBack).Unscaled().OnComplete(gone);
-    }
-
-    /// <summary>
-    /// For one that goes at once. Nobody has seen yet what lies behind, so for a blink that stays covered in the place of the
-    /// window's ground, the largest picture that takes taps.
-    /// </summary>
-    public static void Vanish(Transform window)
-    {
-        Graphic? ground = window.GameObject.GetComponentsInChildren<Graphic>()
-            .Where(part => part.RaycastTarget && part is not HitArea && part.Color.A > 0)
-            .MaxBy(part => part.Rect.Width * part.Rect.Height);
-        if (ground == null) return;
-        Box area = ground.Rect.CanvasArea;
-        GameObject glass = GameObject.NewRect("Glass", window.Parent);
-        glass.Transform.SiblingIndex = window.SiblingIndex;
-        glass.Transform.Position = new Vector3(area.Center, 0);
-        glass.Rect.Size = new Vector2(area.Width, area.Height);
-        glass.AddComponent<HitArea>().StartRoutine(Cover());
-        Listen(glass.Transform, false);
-
-        IEnumerator<Wait> Cover()
-        {
-            // Only as the next frame begins does he see what lies behind, and on a slow machine that takes a while.
-            yield return Wait.FrameEnd;
-            yield return Wait.Frame;
-            double end = Time.RealNow + Blink;
-            yield return Wait.Until(() => Time.RealNow >= end);
-            GameObject.Destroy(glass);
-        }
     }
 
     internal static void Listen(Transform window, bool listens) =>

@@ -1,7 +1,7 @@
 namespace Kestrune.Client;
 
 /// <summary>A button that repeats while it is held, ever faster. A press that repeated gives no click.</summary>
-public abstract class HoldButton : PressableButton
+public abstract class HoldButton : PressableButton, IPointerHold
 {
     private const float ShortestInterval = 0.1f, Quickening = 0.01f;
 
@@ -12,6 +12,7 @@ public abstract class HoldButton : PressableButton
     public string flag { get; set; } = "";
     public bool interactable { get; set; } = true;
     public bool EnableLongPress { get; set; }
+    public bool WantsHold => EnableLongPress;
 
     /// <summary>Seconds until the first repeat, and between the next ones.</summary>
     public float startLongPress { get; set; } = 0.2f;

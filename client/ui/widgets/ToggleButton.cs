@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestrune.Client;
 
 /// <summary>A switch whose handle slides. "On" has the handle at the left, mirrored ones at the right.</summary>
-public sealed class ToggleButton : Component, IPointerClick, ICostsNothing
+public sealed class ToggleButton : Component, IPointerClick
 {
     private Tween? _move, _stretch;
     private bool _checked;
@@ -54,7 +54,7 @@ public sealed class ToggleButton : Component, IPointerClick, ICostsNothing
     {
         if (!Interactable || e.Button != PointerButton.Left) return;
         SetChecked(!_checked, enableAnim);
-        PointerInput.Renew(GameObject);
+        PointerInput.NoteSwitched(GameObject);
         onValueChanged.Invoke(_checked);
     }
 

@@ -426,6 +426,7 @@ public class CollectibleSceneTests : GameTest
     {
         EnterWith([ModuleId.CompanionTab], (Cat, 1), (40040, 1));
         Transform cell = Open<CompanionUIView>().GetGuideTransform("Maxlevelhuoban")!;
+        SeeIt();
         Tap(((RectTransform)cell).CanvasArea.Center);
         Until("its detail shows", () => IsOpen<CompanionDetailUIView>() && TextOf("ShowName") == "不死鸟");
         Assert.False(Sees("40040/state"));

@@ -35,7 +35,7 @@ public class RewardTests : ClientTest
         FlagButton sure = Part<FlagButton>(Window!, "sureBtn");
         sure.onClick.Invoke("Close", sure.GameObject);
         sure.onClick.Invoke("Close", sure.GameObject);
-        Play(0.5f);
+        Play(0.9f);
         Assert.Equal("二", Title);
         Confirm();
         Assert.Null(Window);

@@ -32,7 +32,9 @@ public class ResearchTests : GameTest
         Assert.StartsWith("研究", Offers("UpgradeBtn"));
         string time = TextOf("UpgradeTimeText");
         Tap("UpgradeBtn");
-        Assert.Equal(("磨刀石Lv.1...", time), (TextOf("ResearchingName"), TextOf("ResearchingTime")));
+        Assert.Equal("磨刀石Lv.1...", TextOf("ResearchingName"));
+        // The next second may have begun by now.
+        Assert.Contains(TextOf("ResearchingTime"), (string[])[time, "00:00:59"]);
         Assert.Equal(0, ItemMgr.Ins.GetCount(ItemId.Ore));
         Assert.False(Mgr.HasRedPoint || Sees("GuideItem/_lock"));
         Assert.True(Sees("GuideItem/_ResearchingTag"));

@@ -70,7 +70,7 @@ public sealed class PlayerSkillView : UIParts
             return;
         }
         SetAuto(!GameSettingMgr.Ins.IsAutoSkill);
-        PointerInput.Renew(Auto.GameObject);
+        PointerInput.NoteSwitched(Auto.GameObject);
     }
 
     private void SetAuto(bool isOn)

@@ -98,7 +98,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
             return;
         }
         Mgr.ToggleLock(hole);
-        PointerInput.Renew(_uib.TraitsItems[hole].Button.GameObject);
+        PointerInput.NoteSwitched(_uib.TraitsItems[hole].Button.GameObject);
         InitTraits();
         InitBtn();
     }
