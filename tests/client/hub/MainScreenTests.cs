@@ -179,7 +179,7 @@ public class MainScreenTests : BattleTest
             Assert.Equal((false, true), (IsShown("dungeonEntrance"), IsShown("gameModeEntrance")));
             Main.OpenGameModeEntrance();
             Assert.True(Main.IsOverlaps());
-            SeeIt();
+            Play(0.4f);
             Tap(Find<RectTransform>("menuRoot").CanvasArea.Center + new Vector2(140, 0));
             Play(0.4f);
             Assert.False(Main.IsOverlaps());
