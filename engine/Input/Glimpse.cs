@@ -63,18 +63,26 @@ internal sealed class Glimpse
         }
     }
 
-    /// <summary>Whether the button of this part was to be seen at this point then.</summary>
+    /// <summary>Whether the button of this part was to be seen at this point then, or a little beside it with nothing else there.</summary>
     public bool Shows(GameObject part, Vector2 point)
     {
+        GameObject? button = PointerInput.ButtonAround(part);
+        if (ButtonAt(point) is { } seen) return seen == button;
         int own = _parts.FindIndex(it => it.Part.GameObject == part);
-        if (own >= 0 && _parts[own].Place - part.Rect.CanvasArea.Center is var moved && moved.Length() < Little) point += moved;
+        if (own < 0) return false;
+        Vector2 moved = _parts[own].Place - part.Rect.CanvasArea.Center;
+        return moved.Length() < Little && ButtonAt(point + moved) == button;
+    }
+
+    private GameObject? ButtonAt(Vector2 point)
+    {
         for (int i = _parts.Count - 1; i >= 0; i--)
         {
             if (!_parts[i].Area.Contains(point)) continue;
             GameObject? button = PointerInput.ButtonAround(_parts[i].Part.GameObject);
             // What only catches taps, as beside a window that grows, hides nothing.
-            if (button != null || _parts[i].Part is not HitArea) return button == PointerInput.ButtonAround(part);
+            if (button != null || _parts[i].Part is not HitArea) return button;
         }
-        return false;
+        return null;
     }
 }

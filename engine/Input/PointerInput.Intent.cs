@@ -47,14 +47,17 @@ public static partial class PointerInput
     /// <summary>This window, or the button that has this part, is another one now, such as one that takes money.</summary>
     public static void Renew(GameObject part)
     {
-        GameObject whole = MarkRenewed(part, Time.RealNow);
+        GameObject whole = ButtonAround(part) ?? part;
+        whole.Rect.RenewedAt = Time.RealNow;
         if (_series is { Button: { } button } && IsWithin(button, whole)) _series = _series.Value with { Button = null };
+        // The release that is yet to come would be a click on what it does now.
+        if (IsDown && ButtonOf(_pressHit) is { } pressed && IsWithin(pressed, whole)) _outcome = Outcome.Nothing;
     }
 
-    /// <summary>This switch was thrown. The second half of a double click does not throw it back, but who taps on does.</summary>
+    /// <summary>This switch was thrown. Who taps on throws it back as soon as he can have seen that, and no double click does.</summary>
     public static void NoteSwitched(GameObject part)
     {
-        MarkRenewed(part, Time.RealNow + DoubleClickTime - ReactionSeconds);
+        Renew(part);
         ForgetLastClick();
     }
 
@@ -114,7 +117,7 @@ public static partial class PointerInput
 
     private static void NoteClick()
     {
-        if (ButtonOf(_pressHit) is { } button) _series = new Series(button, _event.PressPosition, _time, _time);
+        if (ButtonOf(_pressHit) is { } button && button == ButtonOf(Hovered)) _series = new Series(button, _event.PressPosition, _time, _time);
     }
 
     private static GameObject? ButtonOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
@@ -122,15 +125,6 @@ public static partial class PointerInput
     /// <summary>Whether or not it listens just now.</summary>
     internal static GameObject? ButtonAround(GameObject part) =>
         ((part.GetComponentInParent<IPointerClick>() ?? (object?)part.GetComponentInParent<IPointerDown>()) as Component)?.GameObject;
-
-    private static GameObject MarkRenewed(GameObject part, double time)
-    {
-        GameObject whole = ButtonAround(part) ?? part;
-        whole.Rect.RenewedAt = time;
-        // The release that is yet to come would be a click on what it does now.
-        if (IsDown && ButtonOf(_pressHit) is { } pressed && IsWithin(pressed, whole)) _outcome = Outcome.Nothing;
-        return whole;
-    }
 
     private static double WhenRenewed(GameObject part)
     {
