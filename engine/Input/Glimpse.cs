@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kestrune.Engine;
 
-/// <summary>What lay where on the screen, as the player saw it for a moment. Those of the last half second are kept.</summary>
+/// <summary>What lay where on the screen, as the player saw it for a moment. Those of the last third of a second are kept.</summary>
 internal sealed class Glimpse
 {
-    private const int Kept = 32;
+    private const int Kept = 20;
     private const float SecondsBetween = 0.015f;
 
     /// <summary>So far a button may move, as when its window springs up, and is still where he saw it.</summary>
@@ -20,26 +20,32 @@ internal sealed class Glimpse
     /// <summary>All that can be hit, from back to front.</summary>
     private readonly List<(Graphic Part, Box Area, Vector2 Place)> _parts = [];
 
-    public static IReadOnlyList<Glimpse> All => _all;
-
-    /// <summary>While it was before his eyes.</summary>
+    /// <summary>Since when it was before his eyes, until the next one.</summary>
     public double From { get; private set; } = double.NegativeInfinity;
-    public double Until { get; private set; } = double.NegativeInfinity;
 
-    public static void ForgetAll() => Array.ForEach(_all, it => it.From = it.Until = double.NegativeInfinity);
+    /// <summary>The one that was before his eyes at this time.</summary>
+    public static Glimpse? At(double time) => _all.Where(it => it.From <= time).MaxBy(it => it.From);
+
+    public static void ForgetAll()
+    {
+        foreach (Glimpse glimpse in _all)
+        {
+            glimpse.From = double.NegativeInfinity;
+            glimpse._parts.Clear();
+        }
+    }
 
     /// <summary>As a frame begins: now the picture of the last one is before his eyes.</summary>
     public static void Take()
     {
         if (Time.RealNow - _all[_newest].From < SecondsBetween) return;
-        _all[_newest].Until = Time.RealNow;
         _newest = (_newest + 1) % Kept;
         _all[_newest].Fill();
     }
 
     private void Fill()
     {
-        (From, Until) = (Time.RealNow, double.PositiveInfinity);
+        From = Time.RealNow;
         _parts.Clear();
         for (int i = 0; i < Canvas.All.Count; i++)
             if (Canvas.All[i].Shown) Add(Canvas.All[i].Rect, Screen.Area, clipped: false);
@@ -63,26 +69,18 @@ internal sealed class Glimpse
         }
     }
 
-    /// <summary>Whether the button of this part was to be seen at this point then, or a little beside it with nothing else there.</summary>
+    /// <summary>Whether the button of this part was to be seen at this point then.</summary>
     public bool Shows(GameObject part, Vector2 point)
     {
-        GameObject? button = PointerInput.ButtonAround(part);
-        if (ButtonAt(point) is { } seen) return seen == button;
         int own = _parts.FindIndex(it => it.Part.GameObject == part);
-        if (own < 0) return false;
-        Vector2 moved = _parts[own].Place - part.Rect.CanvasArea.Center;
-        return moved.Length() < Little && ButtonAt(point + moved) == button;
-    }
-
-    private GameObject? ButtonAt(Vector2 point)
-    {
+        if (own >= 0 && _parts[own].Place - part.Rect.CanvasArea.Center is var moved && moved.Length() < Little) point += moved;
         for (int i = _parts.Count - 1; i >= 0; i--)
         {
             if (!_parts[i].Area.Contains(point)) continue;
             GameObject? button = PointerInput.ButtonAround(_parts[i].Part.GameObject);
             // What only catches taps, as beside a window that grows, hides nothing.
-            if (button != null || _parts[i].Part is not HitArea) return button;
+            if (button != null || _parts[i].Part is not HitArea) return button == PointerInput.ButtonAround(part);
         }
-        return null;
+        return false;
     }
 }

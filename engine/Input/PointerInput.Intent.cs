@@ -26,7 +26,7 @@ public sealed class OneByOne : Component;
 /// </summary>
 public static partial class PointerInput
 {
-    private const float ReactionSeconds = 0.2f, HopSeconds = 0.2f, LongestSeries = 2;
+    private const float ReactionSeconds = 0.2f, LongestSeries = 2;
 
     /// <summary>How soon and how near a tap must follow the last one to go on with it.</summary>
     private const float PauseSeconds = 0.5f, SpotSize = 24;
@@ -78,14 +78,8 @@ public static partial class PointerInput
         return WasSeen(hit!, point, time - ReactionSeconds) && !IsForAnother(button, point, time);
     }
 
-    /// <summary>Then, or shortly before: what hops is back in its place.</summary>
-    private static bool WasSeen(GameObject hit, Vector2 point, double time)
-    {
-        double renewed = WhenRenewed(hit);
-        foreach (Glimpse glimpse in Glimpse.All)
-            if (glimpse.From > renewed && glimpse.From <= time && glimpse.Until > time - HopSeconds && glimpse.Shows(hit, point)) return true;
-        return false;
-    }
+    private static bool WasSeen(GameObject hit, Vector2 point, double time) =>
+        Glimpse.At(time) is { } glimpse && glimpse.From > WhenRenewed(hit) && glimpse.Shows(hit, point);
 
     private static bool IsForAnother(GameObject button, Vector2 point, double time) =>
         _series is { } series && GoesOn(series, point, time) && button != series.Button
