@@ -137,6 +137,51 @@ public class PointerTests : SceneTest
         Assert.True(HasClick);
     }
 
+    [Theory]
+    [InlineData(0.1f, 1)]
+    [InlineData(0.14f, 1)]
+    [InlineData(0.24f, 2)]
+    public void A_double_click_throws_a_switch_once_and_who_goes_on_to_another_may_come_back_at_once(float pause, int thrown)
+    {
+        GameObject first = NewButton(default), second = NewButton(new(200, 0));
+        SeeIt();
+        Throw(first);
+        Play(pause);
+        Throw(first);
+        Assert.Equal(thrown, _log.Count(line => line.StartsWith("click")));
+
+        Play(1);
+        _log.Clear();
+        foreach (GameObject it in (GameObject[])[first, second, first, second])
+        {
+            Throw(it);
+            Play(0.13f);
+        }
+        Assert.Equal(4, _log.Count(line => line.StartsWith("click")));
+
+        void Throw(GameObject it)
+        {
+            int before = _log.Count;
+            Click(it.Rect.AnchoredPosition);
+            if (_log.Count > before && HasClick) PointerInput.NoteSwitched(it);
+        }
+    }
+
+    /// <summary>A page that hops takes the button away between the press and the release, and brings another one.</summary>
+    [Fact]
+    public void A_press_whose_release_came_elsewhere_begins_no_series()
+    {
+        GameObject first = NewButton(default), second = NewButton(new(0, 200));
+        SeeIt();
+        PointerInput.Press(default);
+        Play(0.02f);
+        (first.Rect.AnchoredPosition, second.Rect.AnchoredPosition) = (new(0, -200), default);
+        PointerInput.Release(default);
+        Play(0.26f);
+        Click(default);
+        Assert.True(HasClick);
+    }
+
     /// <summary>As with a tap that came while the window before it was leaving.</summary>
     [Fact]
     public void A_click_that_nothing_has_heard_is_forgotten()
