@@ -38,6 +38,9 @@ public static partial class PointerInput
 
     private static Series? _series;
 
+    /// <summary>The switch that the last click threw.</summary>
+    private static (GameObject? Button, double At) _thrown;
+
     /// <summary>Whether a press at this point would be swallowed just now.</summary>
     public static bool Swallows(Vector2 point) => !IsMeant(HitTest(point), point, Time.RealNow);
 
@@ -54,10 +57,13 @@ public static partial class PointerInput
         if (IsDown && ButtonOf(_pressHit) is { } pressed && IsWithin(pressed, whole)) _outcome = Outcome.Nothing;
     }
 
-    /// <summary>This switch was thrown. Who taps on throws it back as soon as he can have seen that, and no double click does.</summary>
+    /// <summary>
+    /// This switch was thrown. Who taps on throws it back as soon as he can have seen that, and no double click does. Who went to
+    /// another button in between knows what he does.
+    /// </summary>
     public static void NoteSwitched(GameObject part)
     {
-        Renew(part);
+        _thrown = (ButtonAround(part), Time.RealNow);
         ForgetLastClick();
     }
 
@@ -67,6 +73,7 @@ public static partial class PointerInput
     private static void ForgetIntent()
     {
         _series = null;
+        _thrown = default;
         Glimpse.ForgetAll();
     }
 
@@ -111,7 +118,9 @@ public static partial class PointerInput
 
     private static void NoteClick()
     {
-        if (ButtonOf(_pressHit) is { } button && button == ButtonOf(Hovered)) _series = new Series(button, _event.PressPosition, _time, _time);
+        if (ButtonOf(_pressHit) is not { } button || button != ButtonOf(Hovered)) return;
+        _series = new Series(button, _event.PressPosition, _time, _time);
+        _thrown = default;
     }
 
     private static GameObject? ButtonOf(GameObject? hit) => Handler<IPointerClick>(hit) ?? Handler<IPointerDown>(hit);
@@ -122,7 +131,7 @@ public static partial class PointerInput
 
     private static double WhenRenewed(GameObject part)
     {
-        double last = double.NegativeInfinity;
+        double last = ButtonAround(part) == _thrown.Button ? _thrown.At : double.NegativeInfinity;
         for (Transform? at = part.Transform; at is RectTransform rect; at = at.Parent) last = Math.Max(last, rect.RenewedAt);
         return last;
     }

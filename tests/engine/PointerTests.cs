@@ -155,7 +155,7 @@ public class PointerTests : SceneTest
         foreach (GameObject it in (GameObject[])[first, second, first, second])
         {
             Throw(it);
-            Play(0.13f);
+            Play(0.05f);
         }
         Assert.Equal(4, _log.Count(line => line.StartsWith("click")));
 
@@ -182,16 +182,17 @@ public class PointerTests : SceneTest
         Assert.True(HasClick);
     }
 
-    /// <summary>As with a tap that came while the window before it was leaving.</summary>
+    /// <summary>What only catches taps, as beside a window that grows or shrinks, hides nothing.</summary>
     [Fact]
-    public void A_click_that_nothing_has_heard_is_forgotten()
+    public void A_click_that_nothing_has_heard_is_forgotten_and_what_was_behind_the_glass_hears_the_next()
     {
         NewButton(default);
-        GameObject window = GameObject.NewRect("window", Canvas.Transform);
-        window.AddComponent<HitArea>();
+        GameObject glass = GameObject.NewRect("glass", Canvas.Transform);
+        glass.AddComponent<HitArea>();
         SeeIt();
         Click(default);
-        GameObject.Destroy(window);
+        Assert.False(HasClick);
+        GameObject.Destroy(glass);
         Play(0.02f);
         Click(default);
         Assert.True(HasClick);
@@ -314,21 +315,6 @@ public class PointerTests : SceneTest
             Click(default);
             Assert.True(HasClick);
         }
-    }
-
-    /// <summary>As beside a window that grows or shrinks.</summary>
-    [Fact]
-    public void What_lies_behind_something_transparent_is_in_sight()
-    {
-        NewButton(default);
-        GameObject glass = GameObject.NewRect("glass", Canvas.Transform);
-        glass.AddComponent<HitArea>();
-        SeeIt();
-        Click(default);
-        Assert.False(HasClick);
-        glass.SetActive(false);
-        Click(default);
-        Assert.True(HasClick);
     }
 
     /// <summary>As on the price of an attribute, when the page before it has just closed.</summary>
