@@ -58,8 +58,8 @@ public static partial class PointerInput
     }
 
     /// <summary>
-    /// This switch was thrown. Who taps on throws it back as soon as he can have seen that, and no double click does. Who went to
-    /// another button in between knows what he does.
+    /// This switch was thrown. The second half of a double click does not throw it back, but who taps on does, or who comes back
+    /// from another button.
     /// </summary>
     public static void NoteSwitched(GameObject part)
     {
@@ -82,6 +82,7 @@ public static partial class PointerInput
         if (ButtonOf(hit) is not { } button) return true;
         // Within one slow frame nobody can tell which came first, and who leaves wants nothing more here.
         if (Keyboard.WasPressed(Key.Escape)) return false;
+        if (button == _thrown.Button && time - _thrown.At < DoubleClickTime) return false;
         return WasSeen(hit!, point, time - ReactionSeconds) && !IsForAnother(button, point, time);
     }
 
@@ -131,7 +132,7 @@ public static partial class PointerInput
 
     private static double WhenRenewed(GameObject part)
     {
-        double last = ButtonAround(part) == _thrown.Button ? _thrown.At : double.NegativeInfinity;
+        double last = double.NegativeInfinity;
         for (Transform? at = part.Transform; at is RectTransform rect; at = at.Parent) last = Math.Max(last, rect.RenewedAt);
         return last;
     }

@@ -139,8 +139,8 @@ public class PointerTests : SceneTest
 
     [Theory]
     [InlineData(0.1f, 1)]
-    [InlineData(0.14f, 1)]
-    [InlineData(0.24f, 2)]
+    [InlineData(0.26f, 1)]
+    [InlineData(0.34f, 2)]
     public void A_double_click_throws_a_switch_once_and_who_goes_on_to_another_may_come_back_at_once(float pause, int thrown)
     {
         GameObject first = NewButton(default), second = NewButton(new(200, 0));
