@@ -178,10 +178,12 @@ internal sealed class Store : IDisposable
         foreach (var (name, json) in parts)
             Execute("INSERT OR REPLACE INTO parts VALUES ($id, $name, $json, checksum_of($id, $name, $json))",
                 ("$id", player), ("$name", name), ("$json", json));
-        _saves = CountSaves();
+        long saves = CountSaves();
+        // Fails on a full disk, and then nothing was saved.
         transaction.Commit();
 
-        _file?.AnsweredSaves.Keep(_saves);
+        _saves = saves;
+        _file?.AnsweredSaves.Keep(saves);
         if (_sinceCopy.Elapsed > (_file is { HasLongJournal: true } ? ShortCopyInterval : CopyInterval)) KeepCopy();
         return true;
     }
