@@ -28,6 +28,13 @@ internal sealed class SpeedRules : Feature
     private S2CRefreshFightSpeedUp Remaining(Player player) =>
         new() { Duration = Left(player), StartTime = player.Get<SpeedUp>().Start };
 
-    /// <summary>One that begins ahead was used before the clock was set back; it would else last for as long as that.</summary>
-    private int Left(Player player) => player.Get<SpeedUp>().Start is var start && start <= Clock.Now ? Math.Max(0, start + Seconds - Clock.Now) : 0;
+    /// <summary>
+    /// A start that lies ahead is from before the clock was set back. Put right by some minutes, it costs nobody his faster fight, but
+    /// one of another day is over; it would else last for as long as that.
+    /// </summary>
+    private int Left(Player player)
+    {
+        int left = player.Get<SpeedUp>().Start + Seconds - Clock.Now;
+        return left <= 2 * Seconds ? Math.Clamp(left, 0, Seconds) : 0;
+    }
 }

@@ -48,7 +48,8 @@ public class AdvertRulesTests : RuleTest
     [Theory]
     [InlineData(10, 20)]
     [InlineData(30, 0)]
-    [InlineData(-600, 0)]  // the clock was set back
+    [InlineData(-10, 30)]  // the clock was put right
+    [InlineData(-600, 0)]  // it was set back
     public async Task A_faster_fight_lasts_for_half_an_hour(int minutesLater, int minutesLeft)
     {
         await using var client = await Enter();
