@@ -17,6 +17,17 @@ public class PointerTests : SceneTest
         public void OnPointerClick(PointerEvent e) => Log.Add($"click{e.ClickCount} {e.Button}");
     }
 
+    private void AssertMeantOnceSeen()
+    {
+        _log.Clear();
+        Play(0.1f);
+        Click(default);
+        Assert.False(HasClick);
+        Play(0.16f);
+        Click(default);
+        Assert.True(HasClick);
+    }
+
     private GameObject NewButton(Vector2 at)
     {
         GameObject it = GameObject.NewRect("button", Canvas.Transform);
@@ -123,7 +134,7 @@ public class PointerTests : SceneTest
     }
 
     [Fact]
-    public void Who_taps_on_at_a_switch_does_not_switch_it_back()
+    public void Who_taps_on_does_not_mean_what_the_button_has_become()
     {
         GameObject it = NewButton(default);
         SeeIt();
@@ -205,13 +216,7 @@ public class PointerTests : SceneTest
         SeeIt();
         Click(default);
         NewButton(default).AddComponent<OneByOne>();
-        _log.Clear();
-        Play(0.1f);
-        Click(default);
-        Assert.False(HasClick);
-        Play(0.16f);
-        Click(default);
-        Assert.True(HasClick);
+        AssertMeantOnceSeen();
     }
 
     /// <summary>The tap must not reach what lies behind either.</summary>
@@ -304,17 +309,6 @@ public class PointerTests : SceneTest
         _log.Clear();
         Click(default);
         Assert.True(HasClick);
-
-        void AssertMeantOnceSeen()
-        {
-            _log.Clear();
-            Play(0.1f);
-            Click(default);
-            Assert.False(HasClick);
-            Play(0.16f);
-            Click(default);
-            Assert.True(HasClick);
-        }
     }
 
     /// <summary>As on the price of an attribute, when the page before it has just closed.</summary>
