@@ -1,4 +1,4 @@
-namespace Kestrune.Tests.Client;
+namespace Kestrune.Tests.Client.Battle;
 
 /// <summary>What can be seen of the fight of a player who has everything.</summary>
 public class LateFightTests : GameTest

@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using Kestrune.Sound;
 
-namespace Kestrune.Tests.Client;
+namespace Kestrune.Tests.Client.Battle;
 
 /// <summary>The loudest moments of the game, mixed as a sound card would: by adding up, with nothing to catch the peaks.</summary>
 public class MixTests : GameTest

@@ -1,4 +1,4 @@
-namespace Kestrune.Tests.Client;
+namespace Kestrune.Tests.Client.Core;
 
 public class TimeZoneTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Kestrune.Tests.Client.Blessings;
+namespace Kestrune.Tests.Client.Research;
 
 public class BlessingTests : GameTest
 {

@@ -1,4 +1,4 @@
-namespace Kestrune.Tests.Client.Collection;
+namespace Kestrune.Tests.Client.Research;
 
 public class CollectionTests : GameTest
 {

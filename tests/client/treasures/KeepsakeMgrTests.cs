@@ -1,6 +1,6 @@
 using Google.Protobuf;
 
-namespace Kestrune.Tests.Client.Keepsakes;
+namespace Kestrune.Tests.Client.Treasures;
 
 /// <summary>What the two managers announce, and in which order.</summary>
 public sealed class KeepsakeMgrTests : ClientTest

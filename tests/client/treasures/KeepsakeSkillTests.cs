@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using Kestrune.Skill.SkillSystem;
 using Kestrune.Tests.Client.Skills;
 
-namespace Kestrune.Tests.Client.Keepsakes;
+namespace Kestrune.Tests.Client.Treasures;
 
 /// <summary>What worn treasures and supplies do in the fight, held against their descriptions.</summary>
 public sealed class KeepsakeSkillTests : SkillTest

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Kestrune.Tests.Client.Keepsakes;
+namespace Kestrune.Tests.Client.Treasures;
 
 public sealed class KeepsakeViewTests : GameTest
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Kestrune.Tests;
+namespace Kestrune.Tests.Engine.Figures;
 
 /// <summary>The cast as it is drawn, and the player that moves it.</summary>
 public class FigureTests
