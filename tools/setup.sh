@@ -2,7 +2,7 @@
 # Debian and Ubuntu names; elsewhere the list tells what to look for.
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-script=$(readlink -f "$0") arguments=("$@")
+script=$(readlink -f "$0")
 
 # The script's first comment, and what its program says itself.
 if [[ " $* " = *" --help "* || ${1:-} = -h ]]; then
@@ -47,19 +47,14 @@ packages() { # Newer releases know the sound library by another name.
 }
 
 setup() { # setup play|serve|test|publish
-    local as_caller=()
-    if [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ]; then
-        . "$root/tools/sudo.sh"
-        find_caller
-    fi
-    if ! "${as_caller[@]}" dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
-        echo "The .NET 10 SDK is missing (https://dot.net)." >&2
+    # Who works as root for a while, in a checkout and a home of root's, takes nothing from himself.
+    if [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ] && ! { [ -O "$root" ] && [ -O ~ ]; }; then
+        refuse_sudo "$1"
         exit 1
     fi
-    if [ ${#as_caller[@]} -gt 0 ]; then
-        add_missing "$1"
-        give_back "$1" || true
-        exec "${as_caller[@]}" KESTRUNE_PREPARED=1 "$BASH" "$script" "${arguments[@]}"
+    if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
+        echo "The .NET 10 SDK is missing (https://dot.net)." >&2
+        exit 1
     fi
     # HOME=DIR may name a new folder, and one beside the caller.
     [ -z "${HOME:-}" ] || HOME=$(realpath -m "$HOME")
@@ -68,7 +63,15 @@ setup() { # setup play|serve|test|publish
         echo "The home folder${home:+ $home} can't be written, where .NET keeps what it needs to build. HOME=DIR $0 takes another one." >&2
         exit 1
     fi
-    [ -n "${KESTRUNE_PREPARED:-}" ] || add_missing "$1"
+    add_missing "$1"
+}
+
+refuse_sudo() { # refuse_sudo play|serve|test|publish
+    local player=~root/.local/share/Kestrune
+    echo "Call $0 without sudo, or what it makes is root's. It asks for sudo itself where it needs that." >&2
+    if [ "$1" = play ] && [ -e "$player" ]; then
+        echo "A player whom you began with sudo is root's, too. To take him over: sudo mv -T $player ~/Kestrune && sudo chown -R $SUDO_USER ~/Kestrune && ./play --data ~/Kestrune" >&2
+    fi
 }
 
 add_missing() { # add_missing play|serve|test|publish
@@ -124,10 +127,10 @@ compile() { # compile publish|build project...: silent, unless it fails
         reason=$(sed -n '/.*NU1301:   /{s///;p;q}' <<<"$output")
         output="The first build fetches its libraries from the internet, and that fails: ${reason%% [*}"
     elif [[ $output = *"is denied"* ]]; then
-        for folder in "$root" "$home/.nuget" "$home/.local/share/NuGet"; do
+        for folder in "$root" "$home/.nuget" "$home/.local/share/NuGet" "$home/.local/share/Kestrune"; do
             [ -z "$(find "$folder" ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || locked+=("$folder")
         done
-        [ ${#locked[@]} -eq 0 ] || output="Files belong to somebody else. If that is root, as after an earlier start with sudo, \`sudo $0\` gives them back; else an administrator does with: chown -R $(id -un)$(printf ' %q' "${locked[@]}")"
+        [ ${#locked[@]} -eq 0 ] || output="Files belong to somebody else, as after a start with sudo. An administrator gives them back with: chown -R $(id -un)$(printf ' %q' "${locked[@]}")"
     fi
     echo "$output" >&2
     return 1

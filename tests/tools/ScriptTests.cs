@@ -3,10 +3,10 @@ using Kestrune.Engine;
 
 namespace Kestrune.Tests.Tools;
 
-/// <summary>The scripts in a fresh checkout, where nothing is built.</summary>
+/// <summary>The scripts in a fresh checkout, where nothing is built. There is no SDK, so whoever is let in hears that and gets no further.</summary>
 public sealed class ScriptTests : IDisposable
 {
-    private const string Nobody = "65534";
+    private const string GoesOn = "SDK is missing";
 
     private static readonly string Sources = Path.GetDirectoryName(ContentFolder.Sources)!;
 
@@ -14,7 +14,7 @@ public sealed class ScriptTests : IDisposable
 
     public ScriptTests()
     {
-        foreach (string file in (string[])["play", "serve", "test", "publish", "tools/setup.sh", "tools/sudo.sh", "desktop/help.txt", "server/help.txt"])
+        foreach (string file in (string[])["play", "serve", "test", "publish", "tools/setup.sh", "desktop/help.txt", "server/help.txt"])
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, file))!);
             File.Copy(Path.Combine(Sources, file), Path.Combine(_folder, file));
@@ -30,36 +30,32 @@ public sealed class ScriptTests : IDisposable
     [InlineData("publish", "./publish DIR")]
     public void Help_comes_before_anything_is_built(string script, string part)
     {
-        Assert.Contains(part, Run(script, "--help"));
+        Assert.Contains(part, Run(0, $"./{script} --help"));
         Assert.False(Directory.Exists(Path.Combine(_folder, "artifacts")));
     }
 
-    [Fact]
-    public void Who_calls_with_sudo_goes_on_as_himself_and_has_back_what_was_left_to_root()
+    [Theory]
+    [InlineData(1000, 0, "1000", "without sudo")]
+    [InlineData(0, 1000, "1000", "without sudo")]  // as with sudo -E
+    [InlineData(0, 0, "1000", GoesOn)]             // who works as root for a while
+    [InlineData(1000, 1000, "", GoesOn)]           // a test server
+    public void Nothing_becomes_roots_by_sudo(int checkoutOf, int homeOf, string caller, string answer)
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "Only root can go on as somebody else.");
-        string home = Path.Combine(_folder, "his home");
-        Run("-c", "chmod 755 . && mkdir -p artifacts/bin 'his home/.nuget' && chown 65534 'his home'");
-        File.WriteAllText(Path.Combine(_folder, "who"), """
-            . "$(dirname "$(readlink -f "$0")")/tools/setup.sh"
-            setup serve
-            echo "$(id -u), $HOME, $(stat -c %u "$root/artifacts/bin" "$HOME/.nuget" "$root/tools" | xargs), $*"
-            """);
-
-        Assert.Equal($"{Nobody}, {home}, {Nobody} {Nobody} 0, --port 1 a b", Run("who", "--port", "1", "a b").TrimEnd());
+        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "Only root can be called with sudo.");
+        string said = Run(1, $"mkdir home; chown {homeOf} home; chown {checkoutOf} .; HOME=home SUDO_UID={caller} ./serve");
+        Assert.Matches($"^.*{answer}.*$", said);  // a single line
     }
 
-    private string Run(params string[] arguments)
+    private string Run(int exitCode, string command)
     {
-        using var shell = Process.Start(new ProcessStartInfo("bash", arguments)
+        using var shell = Process.Start(new ProcessStartInfo("bash", ["-c", $"dotnet() {{ :; }}; export -f dotnet; exec 2>&1; {command}"])
         {
             WorkingDirectory = _folder,
-            Environment = { ["HOME"] = Path.Combine(_folder, "his home"), ["SUDO_UID"] = Nobody, ["SUDO_GID"] = Nobody },
             RedirectStandardOutput = true,
         })!;
         string said = shell.StandardOutput.ReadToEnd();
         shell.WaitForExit();
-        Assert.Equal(0, shell.ExitCode);
+        Assert.Equal(exitCode, shell.ExitCode);
         return said;
     }
 }
