@@ -46,6 +46,25 @@ public sealed class ScriptTests : IDisposable
         Assert.Matches($"^.*{answer}.*$", said);  // a single line
     }
 
+    [Theory]
+    [InlineData("open", GoesOn)]
+    [InlineData("open/a new/one", GoesOn)]
+    [InlineData("closed", "can't")]
+    [InlineData("closed/a new/one", "can't")]
+    [InlineData("play", "can't")]
+    [InlineData("earlier", "can't")]  // with a game of root's in it
+    public void Publishing_looks_first_whether_it_can_write(string folder, string answer)
+    {
+        // Root may write anywhere.
+        string somebody = Environment.IsPrivilegedProcess ? "setpriv --reuid 65534 --clear-groups" : "";
+        string said = Run(1, $"""
+            chmod 755 .; mkdir -m 777 open earlier; mkdir -m 555 closed; touch earlier/kestrune; chmod 444 earlier/kestrune
+            {somebody} ./publish '{folder}'
+            """);
+        Assert.Matches($"^.*{answer}.*$", said);
+        Assert.False(Directory.Exists(Path.Combine(_folder, "open/a new")));
+    }
+
     private string Run(int exitCode, string command)
     {
         using var shell = Process.Start(new ProcessStartInfo("bash", ["-c", $"dotnet() {{ :; }}; export -f dotnet; exec 2>&1; {command}"])
