@@ -34,7 +34,7 @@ may_install() { # as root, or through sudo, which may ask for a password
 install() {
     local as_root=() answer=
     # Without a terminal nobody can be asked, and a bare test server needs them.
-    if [ -t 0 ]; then read -r -p "Install now? [Y/n] " answer || return 1; fi
+    if [ -t 0 ]; then read -r -p "Install now, up to 150 MB? [Y/n] " answer || return 1; fi
     [[ $answer =~ ^([Yy]|[Yy][Ee][Ss])?$ ]] || return 1
     [ "$(id -u)" -eq 0 ] || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq &&
@@ -121,7 +121,7 @@ add_missing() { # add_missing play|serve|test|publish
 
 compile() { # compile publish|build project...: silent, unless it fails
     local output reason folder locked=()
-    [ -d "${NUGET_PACKAGES:-$home/.nuget/packages}/google.protobuf" ] || echo "The first time takes some minutes and fetches up to 360 MB."
+    [ -d "${NUGET_PACKAGES:-$home/.nuget/packages}/google.protobuf" ] || echo "The first time takes some minutes and fetches some 360 MB."
     output=$(cd "$root" && dotnet "$@" -v q -nologo -clp:ErrorsOnly) && return
     if [[ $output = *NU1301* ]]; then
         reason=$(sed -n '/.*NU1301:   /{s///;p;q}' <<<"$output")
