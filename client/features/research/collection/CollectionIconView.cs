@@ -23,7 +23,7 @@ public sealed class CollectionIconView : UIParts
         int needed = Math.Min(setLevel + 1, topLevel);
         CanUpgrade = level >= needed && setLevel < topLevel;
         _levelText.Content = $"Lv{level}/{needed}";
-        _levelText.Color = level < needed ? Palette.Unmet : Color.White;
+        PriceTag.Paint(_levelText, level >= needed, Palette.Ink);
         _grayMask.SetActive(level < needed);
     }
 }
