@@ -5,7 +5,7 @@ public sealed class PassportUIBingding : BaseUIBinding
     public Image HeadArt = null!;
     public IconImage heroIcon = null!;
     public FigureImage heroFigure = null!;
-    public Text heroName = null!, seasonName = null!, buyPriceTxt = null!;
+    public Text heroName = null!, seasonName = null!, buyPriceTxt = null!, taskTxt = null!, rewardTxt = null!;
     public FlagButton buyBtn = null!;
     public CountdownClock passportTime = null!;
     public PassportLevelBar levelBar = null!;
@@ -117,6 +117,7 @@ public sealed class PassportUIView : BaseUI<PassportUIBingding>
     {
         _uib.TaskObj.GameObject.SetActive(!rewards);
         _uib.RewardObj.GameObject.SetActive(rewards);
+        (_uib.taskTxt.Color, _uib.rewardTxt.Color) = rewards ? (Palette.Ink, Color.White) : (Color.White, Palette.Ink);
         RefreshTaskWindow();
         _uib.RewardObj.Refresh();
         ToggleAnim((rewards ? _uib.rewardBtnTrans : _uib.taskBtnTrans).LocalPosition.X, then);
