@@ -4,11 +4,11 @@ public sealed class TalentUIBingding : BaseUIBinding
 {
     public FlagButton HelpBtn = null!;
     public Toggle CommonBtn = null!, PromotBtn = null!;
-    public GameObject CommonDot = null!, PromotDot = null!, PromotLock = null!;
+    public GameObject CommonDot = null!, PromotDot = null!, PromotLock = null!, NoGrowth = null!;
     public CurrencyCounter CoinBtn = null!;
     public TalentTreeView Tree = null!;
     public TalentNode SelectItem = null!;
-    public Text NodeName = null!, Origin = null!, Next = null!, OriginMid = null!, Remark = null!;
+    public Text NodeName = null!, Origin = null!, Next = null!, OriginMid = null!, Remark = null!, NoGrowthTxt = null!;
     public AnimatedButton ResetBtn = null!, LevelUpBtn = null!;
 }
 
@@ -113,6 +113,8 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
     {
         _uib.ResetBtn.ShowPrice(ItemId.Diamond, _shown.Kind.ResetDiamonds);
         _uib.ResetBtn.ShowUsable(_shown.GetResetNode() != 0);
+        _uib.NoGrowth.SetActive(!canGrow);
+        _uib.NoGrowthTxt.Content = _shown.GetNodeLevel(currentSelectId) > 0 ? "已满级" : "未解锁";
         _uib.LevelUpBtn.GameObject.SetActive(canGrow);
         _uib.LevelUpBtn.ShowPrice(_shown.Kind.Currency, _shown.GetCost(currentSelectId));
         _uib.LevelUpBtn.ShowUsable(_uib.LevelUpBtn.interactable = _shown.CanPay(currentSelectId));
