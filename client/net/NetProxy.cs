@@ -165,13 +165,15 @@ public sealed class NetProxy
         if (m_netState == NetState.Net_ReConnecting)
         {
             m_netState = NetState.Net_ReConnected;
+            // Who loses it again before the server has answered is asked at once.
+            ReconnectCount = 0;
             SendReconnect();
         }
         else
         {
             m_netState = NetState.Net_Connected;
+            ReconnectCount = m_maxConnectCount;
         }
-        ReconnectCount = m_maxConnectCount;
         EventDispatcher.TriggerEvent(EventID.TCP_CONNECTED, 2);
     }
 
@@ -184,7 +186,7 @@ public sealed class NetProxy
 
         // Until the player's data has come there is nothing to go on with: a loss during the login is reported.
         bool hasSession = m_sendedIdentify && PlayerMgr.Ins.PlayerInfo != null;
-        if (m_netState == NetState.Net_ReConnecting || hasSession && m_netState != NetState.Net_Disconnected_Active)
+        if (hasSession || IsResuming)
         {
             ReconnectWaitTime = m_netState == NetState.Net_ReConnecting ? FailedTryWaitTime : ReconnectWaitTotalTime;
             m_netState = NetState.Net_Disconnected_Negative;
@@ -248,6 +250,8 @@ public sealed class NetProxy
     {
         var reply = NetUtil.Deserialize<S2CReconnect>(buffer);
         if (PlayerMgr.Ins.AccountInfo is { } account) account.ReconnectKey = reply.ReconnectKey;
+        // The link was lost again in the same frame: what waits would leave into nothing.
+        if (m_netState != NetState.Net_ReConnected) return;
         if (reply.ReconnectResult != 0)
         {
             // At once: the server may close first, and its end would bring a second dialog over this one.
@@ -258,6 +262,7 @@ public sealed class NetProxy
         _received.ForgetReported();
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
+        ReconnectCount = m_maxConnectCount;
         _purchases.Resume();
         foreach (ByteBuf lost in _open.Lost()) DoSend(lost);
         // Minutes of the fight's reports may wait. At the usual pace the player's next tap would stand behind them for seconds.

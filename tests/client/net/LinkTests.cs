@@ -187,6 +187,43 @@ public sealed class LinkTests : NetTest, IDisposable
         Assert.Single(_server.Codes, Game.AuthLoginCheck);
     }
 
+    /// <summary>The answer can still come in with the very frame in which the link goes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_loses_the_link_again_before_it_has_resumed_is_asked_and_his_requests_wait(bool isAnswered)
+    {
+        Enter();
+        if (isAnswered) _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectKey = "second" });
+        LoseConnection();
+        Ask(Game.StageDefeatEnemy);
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
+        Until("open again", () => Link.NetStatus == NetState.Net_ReConnected);
+        Assert.True(SpinWait.SpinUntil(() => _server.Codes.Contains(Game.GtPlayerReconnect), TimeSpan.FromSeconds(40)));
+        Thread.Sleep(50);
+        _server.Cut();
+        Thread.Sleep(50);
+        Until("he is asked", () => DialogText != null);
+        Ask(Game.StageEndRound);
+        Play(10);
+        Assert.Equal("网络链接已断网，请检查网络。是否重新连接？", DialogText);
+        Assert.Single(_server.Codes, Game.GtPlayerReconnect);
+
+        _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectKey = "third" });
+        Tap("btnOK");
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
+        Until("the last request arrives", () => _server.Codes.Contains(Game.StageEndRound));
+        Assert.Contains(Game.StageDefeatEnemy, _server.Codes);
+        Assert.Equal(["first", isAnswered ? "second" : "first"],
+            _server.Requests<C2SReconnect>(Game.GtPlayerReconnect).Select(resume => resume.ReconnectKey));
+
+        // The next loss is one like the first.
+        LoseConnection();
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
+        Until("accepted", () => TcpNetworkMgr.Ins.IsConnected);
+        Assert.Null(DialogText);
+    }
+
     [Fact]
     public void What_was_fought_for_during_a_loss_does_not_hold_up_the_next_tap()
     {
