@@ -160,7 +160,7 @@ internal sealed class Gate(Store store, Rulebook rules, Func<string, string?> ac
         {
             PlayerId = id,
             Name = Profile.NameOf(id),
-            ReconnectKey = session.ReconnectKey,
+            ReconnectKey = session.NewKey(),
             NewRole = isNew,
             ServerTime = now,
             OpenId = id.ToString(),
@@ -175,12 +175,12 @@ internal sealed class Gate(Store store, Rulebook rules, Func<string, string?> ac
     {
         DropLostSessions();
         if (!_sessions.TryGetValue(request.PlayerId, out var session) || !session.Player.HasEntered ||
-            !Secret.Matches(session.ReconnectKey, request.ReconnectKey))
+            !session.Opens(request.ReconnectKey))
             return new S2CReconnect { ReconnectResult = (int)Tip.LoginInvalid };
 
         session.Acknowledge(request.ServerSequenceNO);
         session.Attach(connection);
-        return new S2CReconnect { ReconnectKey = session.RenewKey(), ClientSequenceNO = { session.TakeReceived() } };
+        return new S2CReconnect { ReconnectKey = session.NewKey(), ClientSequenceNO = { session.TakeReceived() } };
     }
 
     private void Kick(long playerId)

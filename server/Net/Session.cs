@@ -21,10 +21,13 @@ internal sealed class Session(Player player, Rulebook rules)
     private readonly RecentNumbers _settled = new();
     private int _unacknowledgedBytes;
 
-    public Player Player => player;
+    /// <summary>
+    /// The secrets with which a new connection takes this session over; none when nobody may. The client has the last one, unless
+    /// that went down with a link.
+    /// </summary>
+    private readonly List<string> _keys = [];
 
-    /// <summary>The secret with which a new connection takes this session over; empty when nobody may.</summary>
-    public string ReconnectKey { get; private set; } = Secret.New();
+    public Player Player => player;
 
     public Connection? Connection { get; private set; }
 
@@ -48,7 +51,14 @@ internal sealed class Session(Player player, Rulebook rules)
         LostAt = rules.Clock.Now;
     }
 
-    public string RenewKey() => ReconnectKey = Secret.New();
+    /// <summary>Makes the key with which the client can come back from the connection that it has now.</summary>
+    public string NewKey()
+    {
+        _keys.Add(Secret.New());
+        return _keys[^1];
+    }
+
+    public bool Opens(string key) => _keys.Exists(known => Secret.Matches(known, key));
 
     /// <summary>Forgets the frames that the client says it has.</summary>
     public void Acknowledge(ICollection<int> numbers)
@@ -77,6 +87,8 @@ internal sealed class Session(Player player, Rulebook rules)
 
     public void Heartbeat()
     {
+        // Who sends one has the last key. The others are of use only to somebody who has overheard them.
+        if (_keys.Count > 1) _keys.RemoveRange(0, _keys.Count - 1);
         if (!player.HasEntered) return;
         StartDay();
         Act(_ => player.Run(rules.Heartbeat));
@@ -126,7 +138,7 @@ internal sealed class Session(Player player, Rulebook rules)
             player.Forget();
             if (e is LoginLostException)
             {
-                ReconnectKey = "";
+                _keys.Clear();
                 Detach();
                 return false;
             }
@@ -186,7 +198,7 @@ internal sealed class Session(Player player, Rulebook rules)
         while (_unacknowledged.Count > MaxUnacknowledged || _unacknowledgedBytes > MaxUnacknowledgedBytes)
         {
             _unacknowledgedBytes -= _unacknowledged.Dequeue().Frame.Length;
-            ReconnectKey = "";
+            _keys.Clear();
         }
     }
 }

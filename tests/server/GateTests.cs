@@ -74,9 +74,37 @@ public class GateTests
         Assert.NotEqual(lost.Account.ReconnectKey, resumed.ReconnectKey);
         Assert.Equal("5", (await client.Next<S2CUpdatePlayer>(Game.PlayerInfoUpdate)).PlayerInfo.Coin);
         Assert.Equal([Game.GtPlayerReconnect, Game.PlayerInfoUpdate], client.Codes);
+    }
 
-        // A key is good once.
-        Assert.NotEqual(0, (await Resume(server, lost)).ReconnectResult);
+    [Fact]
+    public async Task A_key_is_good_until_the_client_shows_that_it_has_the_next()
+    {
+        using var server = new TestServer();
+        await using var lost = await TestClient.Enter(server.Url);
+        lost.Vanish();
+        // Twice the answer is lost; or somebody has overheard the key.
+        string[] unseen = [(await Resume(server, lost)).ReconnectKey, (await Resume(server, lost)).ReconnectKey];
+        await using var client = await TestClient.Connect(server.Url);
+        var resumed = await client.Ask<S2CReconnect>(Game.GtPlayerReconnect, ResumeRequest(lost));
+        await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+
+        foreach (string key in (string[])["", lost.Account.ReconnectKey, .. unseen])
+            Assert.NotEqual(0, (await Resume(server, lost, key)).ReconnectResult);
+        await client.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
+        Assert.Equal(0, (await Resume(server, lost, resumed.ReconnectKey)).ReconnectResult);
+    }
+
+    [Fact]
+    public async Task No_key_brings_back_a_login_that_another_has_ended()
+    {
+        using var server = new TestServer();
+        await using var lost = await TestClient.Enter(server.Url);
+        lost.Vanish();
+        string unseen = (await Resume(server, lost)).ReconnectKey;
+        await using var next = await TestClient.Enter(server.Url);
+        foreach (string key in (string[])["", lost.Account.ReconnectKey, unseen])
+            Assert.NotEqual(0, (await Resume(server, lost, key)).ReconnectResult);
+        await next.Ask<S2CHeartbeat>(Game.GtPlayerHeartbeat, new C2SHeartbeat());
     }
 
     [Fact]
@@ -139,10 +167,12 @@ public class GateTests
         Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { Port = first.Port }));
     }
 
-    private static async Task<S2CReconnect> Resume(TestServer server, TestClient lost)
+    private static async Task<S2CReconnect> Resume(TestServer server, TestClient lost, string? key = null)
     {
         await using var client = await TestClient.Connect(server.Url);
-        return await client.Ask<S2CReconnect>(Game.GtPlayerReconnect, ResumeRequest(lost));
+        C2SReconnect request = ResumeRequest(lost);
+        request.ReconnectKey = key ?? request.ReconnectKey;
+        return await client.Ask<S2CReconnect>(Game.GtPlayerReconnect, request);
     }
 
     private static C2SReconnect ResumeRequest(TestClient lost, params int[] seen) => new()
