@@ -5,9 +5,6 @@ namespace Kestrune.Network;
 /// <summary>Requests of the kind <see cref="RequestKind.Once"/> that have no answer yet.</summary>
 internal sealed class OpenPurchases
 {
-    /// <summary>One lost request must not lock its button for good.</summary>
-    private const int MostSeconds = 10;
-
     private readonly List<(ByteBuf Request, double Since)> _open = [];
 
     /// <summary>When the heartbeat left that is awaited.</summary>
@@ -18,8 +15,7 @@ internal sealed class OpenPurchases
 
     private bool TryOpen(ByteBuf request)
     {
-        _open.RemoveAll(open => Time.UnscaledNow - open.Since > MostSeconds);
-        if (_open.Exists(open => open.Request.IsSameAs(request))) return false;
+        if (_open.Exists(open => IsRepeated(open.Request, request))) return false;
         _open.Add((request, Time.UnscaledNow));
         return true;
     }
@@ -55,6 +51,10 @@ internal sealed class OpenPurchases
         _open.Clear();
         _beatAt = null;
     }
+
+    /// <summary>Whatever he has locked meanwhile, another roll would take away traits that he has not seen.</summary>
+    private static bool IsRepeated(ByteBuf open, ByteBuf request) =>
+        (Game)request.BufType == Game.TraitRefresh ? open.BufType == request.BufType : open.IsSameAs(request);
 
     private static Game AnswerTo(Game request) => request == Game.ShopRefresh ? Game.ShopList : request;
 }

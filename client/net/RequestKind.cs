@@ -52,9 +52,12 @@ internal static class RequestKinds
             or MiningExcavateBlock or StageEnterDungeon or StageSweepDungeon or StageNecklaceDungeonEventRefresh
             or LeaguesSeasonEnterFight or WheelTurn or StageFightSpeedUp => RequestKind.Once,
 
+        // He may hold the button, but the next roll takes away what the last one brought.
+        TraitRefresh => RequestKind.Once,
+
         // What he buys again and again by holding a button, which waits at its manager's BusyFlag.
         CharacterAttrLevelUp or HeroStrength or EquipStrength or CompanionStrength or SkillStrength or SuppliesLevelUp
-            or TalentCommonLevelUp or TalentPromotionLevelUp or TraitRefresh => RequestKind.Plain,
+            or TalentCommonLevelUp or TalentPromotionLevelUp => RequestKind.Plain,
 
         // What he chooses. A second time changes nothing, or he means it.
         HeroPuton or EquipPuton or EquipTakeoff or CompanionPuton or CompanionTakeoff or SkillPuton or SkillTakeoff or NecklaceWear

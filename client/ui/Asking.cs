@@ -6,6 +6,9 @@ internal static class Asking
     /// <summary>For what the server does not answer alone, or nobody may tap past.</summary>
     public const int LongWait = 10;
 
+    /// <summary>By then a line that brings nothing is known to be lost.</summary>
+    public const int LongestStall = 20;
+
     private const int WaitSeconds = 3;
 
     /// <param name="waits">False where a held button must stay within reach.</param>

@@ -36,6 +36,27 @@ public class DoubleTapTests : WholeGameTest
         Assert.Single(_sent, request);
     }
 
+    /// <summary>No window holds him for so long, and a line can do it before it counts as lost.</summary>
+    [Theory]
+    [InlineData("shop equipmentPanel/summon_11_Btn", "SummonRewardsUIView/Summon_11", Game.SummonLottery)]
+    [InlineData("hero trait", "TraitsUIView/ChangeBtn", Game.TraitRefresh)]
+    public void Who_taps_on_while_the_line_stalls_pays_once(string way, string button, Game request)
+    {
+        EnterGame(Sample.Week);
+        Enter(way);
+        Play(6);
+        RectTransform place = Sight.Find(button).Rect;
+        _sent.Clear();
+        Driver.Line.Delay = 15;
+        for (int taps = 0; taps < 28; taps++, Play(0.5f)) Tap(place);
+        Assert.Single(_sent, request);
+
+        Driver.Line.Delay = 0;
+        Play(8);
+        Tap(button);
+        Assert.Equal(2, _sent.Count(it => it == request));
+    }
+
     /// <summary>A request that a second click on what comes under the pointer would send, and how many the first one sends.</summary>
     public static TheoryData<Sample, string, string, Game, int, float> DoubleClicks()
     {

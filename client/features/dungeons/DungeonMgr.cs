@@ -126,7 +126,7 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     }
 
     /// <summary>A tap before the answer would spend tickets again, or change the dungeon that the answer is taken for.</summary>
-    private static void HoldTaps() => Asking.Wait(Asking.LongWait);
+    private static void HoldTaps() => Asking.Wait(Asking.LongestStall);
 
     /// <summary>Tickets come from shops and mails, too.</summary>
     private void OnItemChange(int itemId, long before, long now)

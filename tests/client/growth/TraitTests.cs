@@ -53,6 +53,42 @@ public class TraitTests : GameTest
         Assert.Equal(essence - 10, ItemMgr.Ins.GetCount(ItemId.TraitEssence));
     }
 
+    [Fact]
+    public void Traits_that_he_has_not_seen_yet_are_not_rolled_away()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Open<TraitsUIView>();
+        long essence = ItemMgr.Ins.GetCount(ItemId.TraitEssence);
+        Driver.Line.Delay = 5;
+        Tap("TraitsUIView/ChangeBtn");
+        Play(3);
+        Tap("TraitsItems[0]");
+        Tap("TraitsUIView/ChangeBtn");
+        Play(8);
+        Assert.Equal(essence - 10, ItemMgr.Ins.GetCount(ItemId.TraitEssence));
+    }
+
+    [Theory]
+    [InlineData(0, 0.5f)]
+    [InlineData(1, 1.25f)]
+    public void A_held_button_rolls_as_soon_as_the_last_roll_is_seen(float delay, float pause)
+    {
+        EnterGame();
+        OpenModule(ModuleId.Traits);
+        Give(ItemId.TraitEssence, 10_000);
+        Open<TraitsUIView>();
+        HoldFight();
+        Driver.Line.Delay = delay;
+        int rolls = 0;
+        EventDispatcher.AddEventListener(EventID.TRAITS_CHANGE, () => rolls++);
+        PointerInput.Press(Reach.Of(Sight.Find("TraitsUIView/ChangeBtn")).Point);
+        Until("the first", () => rolls == 1);
+        double first = Time.UnscaledNow;
+        Until("some more", () => rolls == 5);
+        Assert.InRange((Time.UnscaledNow - first) / 4, delay, pause);
+    }
+
     [Theory]
     [InlineData(5, false, false)]
     [InlineData(6, false, true)]
