@@ -46,6 +46,7 @@ public sealed class NetProxy
     private HeartTimeState HeartState = HeartTimeState.HeartTime_Received;
     private float HeartTime = FirstHeartTimeSecond;
     private float m_sendTime;
+    private double _heardAt;
     private readonly Queue<ByteBuf> m_waitSendCache = new();
     private readonly OpenPurchases _purchases = new();
     private readonly OpenRequests _open;
@@ -88,6 +89,7 @@ public sealed class NetProxy
     public void Update(int ms)
     {
         ProcessRecv();
+        CheckAnswer();
         UpdateHeartTime();
         CheckReconnect(ms);
         SendWaitQueue();
@@ -162,6 +164,7 @@ public sealed class NetProxy
             return;
         }
         LogUtil.Debug("连接回调  状态+++++++++++++++++++++" + m_netState);
+        _heardAt = Time.UnscaledNow;
         if (m_netState == NetState.Net_ReConnecting)
         {
             m_netState = NetState.Net_ReConnected;
@@ -272,6 +275,16 @@ public sealed class NetProxy
         AwaitBeat();
     }
 
+    /// <summary>
+    /// A server can keep the line and say nothing. Where nobody gets on without its answer, at the title and after a loss, that is a
+    /// loss, too, and he is told.
+    /// </summary>
+    private void CheckAnswer()
+    {
+        bool isAwaited = m_netState == NetState.Net_ReConnected || m_netState == NetState.Net_Connected && PlayerMgr.Ins.PlayerInfo == null;
+        if (isAwaited && Time.UnscaledNow - _heardAt > Asking.LongestStall) gameSock?.Break();
+    }
+
     // ---- Sending
 
     private static bool IsLoginCode(int code) =>
@@ -369,6 +382,7 @@ public sealed class NetProxy
 
     private void Take(ByteBuf buffer)
     {
+        _heardAt = Time.UnscaledNow;
         _received.Take(buffer.BufServerNo);
         MsgRecvCache.Enqueue(buffer);
     }

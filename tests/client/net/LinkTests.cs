@@ -271,6 +271,32 @@ public sealed class LinkTests : NetTest, IDisposable
     }
 
     [Fact]
+    public void A_server_that_keeps_the_line_and_says_nothing_is_told()
+    {
+        StageManager.Ins.EnterStage<LoginStage>();
+        Connect();
+        Ask(Game.AuthLoginCheck);
+        Play(19);
+        Assert.Null(DialogText);
+        Play(2);
+        Until("he is told", () => DialogText == "网络连接失败,将重新登录");
+        Assert.True(TcpNetworkMgr.Ins.IsDisconnect);
+    }
+
+    [Fact]
+    public void A_resume_that_nobody_answers_is_a_loss()
+    {
+        Enter();
+        Play(30);
+        Assert.True(TcpNetworkMgr.Ins.IsConnected);
+        LoseConnection();
+        SecondsUntil(() => Link.NetStatus == NetState.Net_ReConnecting);
+        Until("open again", () => Link.NetStatus == NetState.Net_ReConnected);
+        Play(21);
+        Until("he is asked", () => DialogText == "网络链接已断网，请检查网络。是否重新连接？");
+    }
+
+    [Fact]
     public void A_closed_connection_says_nothing_any_more()
     {
         int heard = 0;
