@@ -22,8 +22,8 @@ public static class Http
     /// <summary>For an address that a server has named: it must not lead to what runs on the player's own machine.</summary>
     public static void GetOutside(string address, Action<byte[]?> done) => Run(address, uri => _outside.GetByteArrayAsync(uri), done);
 
-    /// <param name="done">Whether the other side took the form.</param>
-    public static void Post(string address, Dictionary<string, string> form, Action<bool> done) => Run(address, async uri =>
+    /// <param name="done">Whether the other side took the form; none when no answer came, and it may have.</param>
+    public static void Post(string address, Dictionary<string, string> form, Action<bool?> done) => Run<bool?>(address, async uri =>
     {
         using var content = new FormUrlEncodedContent(form);
         using HttpResponseMessage answer = await _client.PostAsync(uri, content).ConfigureAwait(false);

@@ -58,6 +58,18 @@ public class PayerTests : WholeGameTest
         Assert.Equal(!EndsTheLogin(upheaval), IsOpen<ShopRewardUIView>());
     }
 
+    /// <summary>The report may have come through, and then the goods arrive.</summary>
+    [Fact]
+    public void A_payment_without_an_answer_is_not_called_failed()
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        OpenSheet(StartPack);
+        PeltoSDKMgr.url = "ws://127.0.0.1:1/";
+        Tap("DesktopPayUIView/Pay");
+        Assert.Equal(PayText.Unanswered, Sight.Tip);
+    }
+
     [Theory]
     [InlineData(Upheaval.Cut)]
     [InlineData(Upheaval.LongCut)]

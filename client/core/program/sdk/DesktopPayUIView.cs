@@ -55,7 +55,12 @@ public sealed class DesktopPayUIView : BaseUI<DesktopPayUIBingding>
     {
         SetBusy(true);
         var form = new Dictionary<string, string> { ["order"] = _order, ["prepare"] = _prepare };
-        Http.Post(Desk, form, paid => End(paid ? null : PayText.Failed));
+        Http.Post(Desk, form, paid => End(paid switch
+        {
+            true => null,
+            false => PayText.Failed,
+            null => PayText.Unanswered,
+        }));
     }
 
     private void SetBusy(bool busy)

@@ -5,6 +5,9 @@ public static class PayText
 {
     public const string Paid = "支付成功", Cancelled = "支付已取消", Failed = "支付失败";
 
+    /// <summary>The goods may arrive all the same.</summary>
+    public const string Unanswered = "未收到支付结果，请留意商品是否到账";
+
     /// <summary>For a failure that a host's payment service reports.</summary>
     public static string OfCode(string code) => code switch
     {
