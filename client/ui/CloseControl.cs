@@ -7,12 +7,8 @@ namespace Kestrune.Client;
 public sealed class CloseControl : Component
 {
     /// <summary>Taps the close control that the pointer could reach now; of several, the one in front.</summary>
-    public static void UseFrontmost()
-    {
-        // The guide allows only the tap that it points at. Asked before the tables are there, it would never know its groups.
-        if (GameLoader.ConfigIsInit && GuideMgr.Ins.IsGuiding) return;
+    public static void UseFrontmost() =>
         UIRoot.Instance.GameObject.GetComponentsInChildren<CloseControl>().LastOrDefault(control => control.IsInReach)?.Tap();
-    }
 
     private bool IsInReach => Enabled && PointerInput.TargetAt(Rect.CanvasArea.Center)?.GetComponentInParent<CloseControl>() == this;
 

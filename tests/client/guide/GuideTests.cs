@@ -40,6 +40,23 @@ public class GuideTests : GameTest
     }
 
     [Fact]
+    public void Escape_and_a_tap_beside_close_an_items_card_above_the_guide()
+    {
+        const int weapon = 10001;
+        int step = PointAtTheBlessing();
+        var items = UIRoot.GetSingleUI<GlobalItemTipUIView>()!;
+        foreach (Action dismiss in (Action[])[() => Hands.Press(Key.Escape), () => Click(new Vector2(0, Screen.Height / 2 - 5))])
+        {
+            items.ShowItemInfo(ItemConfigTable.Ins.Find(weapon)!);
+            Play(1);
+            Assert.True(Sees("GlobalEquipInfoScript"));
+            dismiss();
+            Play(1);
+            Assert.Equal((false, true, step), (Sees("GlobalEquipInfoScript"), IsOpen<BenedictionUIView>(), Guide.CurGuideId));
+        }
+    }
+
+    [Fact]
     public void A_step_whose_window_goes_away_is_passed()
     {
         PointAtTheBlessing();
