@@ -31,6 +31,8 @@ public sealed class EventController
 
     public void Clear() => _router.Clear();
 
+    internal bool Hears(int eventType) => _router.ContainsKey(eventType);
+
     /// <summary>Listeners of all keys; one that grows with every window is a listener that nobody removes.</summary>
     internal int ListenerCount => _router.Values.Sum(listeners => listeners.Length);
 

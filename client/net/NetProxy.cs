@@ -84,6 +84,8 @@ public sealed class NetProxy
     /// <summary>Removes every handler of the code, other managers' too.</summary>
     public void RemoveMsgEvent(int msgID) => MsgEventDic.RemoveEventListener(msgID);
 
+    internal bool Hears(int msgID) => MsgEventDic.Hears(msgID);
+
     public void RegisterDisconnectEvent(Action disconnectCallback) => m_disconnectEvent = disconnectCallback;
 
     public void Update(int ms)

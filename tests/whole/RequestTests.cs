@@ -1,11 +1,15 @@
 using System.Text.RegularExpressions;
 using Kestrune.Network;
+using Kestrune.Tests.Client;
 using Kestrune.Tests.Server;
 
 namespace Kestrune.Tests.Whole;
 
-/// <summary>The server drops a request without a rule in silence, and reads one of another shape as if it were right.</summary>
-public partial class RequestTests
+/// <summary>
+/// The server drops a request without a rule in silence, and reads one of another shape as if it were right. The client drops
+/// what no manager hears.
+/// </summary>
+public partial class RequestTests : GameTest
 {
     /// <summary>The gate answers these by itself.</summary>
     private static readonly string[] OfTheGate = [nameof(C2SNotice), nameof(C2SLogin), nameof(C2SReconnect), nameof(C2SHeartbeat)];
@@ -33,6 +37,22 @@ public partial class RequestTests
     /// <summary>The link would not send it.</summary>
     [Fact]
     public void Every_request_has_its_kind() => Assert.All(Rules().Requests.Keys, request => RequestKinds.Of(request));
+
+    [Fact]
+    public void Whatever_the_login_brings_has_its_manager()
+    {
+        HashSet<Game> asked = [], lost = [];
+        void Note(int code, bool isSent)
+        {
+            if (isSent) asked.Add((Game)code);
+            else if (!asked.Contains((Game)code) && !TcpNetworkMgr.Ins.proxy!.Hears(code)) lost.Add((Game)code);
+        }
+        NetProxy.MessagePassed += Note;
+        try { EnterGame(Sample.Week); }
+        finally { NetProxy.MessagePassed -= Note; }
+
+        Assert.True(lost.Count == 0, $"no manager hears {string.Join(", ", lost)}: name the one that should in MgrControl.InitModule");
+    }
 
     private static Rulebook Rules()
     {
