@@ -1,8 +1,8 @@
 namespace Kestrune.GameEvent;
 
 /// <summary>
-/// The events of the client. The numbers only tell them apart and follow the order of declaration; they never leave
-/// the process.
+/// The events of the client, numbered in the order of declaration. The log names them by number, so that each keeps its own:
+/// a new one comes last.
 /// </summary>
 public static class EventID
 {

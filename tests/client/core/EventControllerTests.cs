@@ -84,7 +84,7 @@ public sealed class EventControllerTests : IDisposable
     }
 
     [Fact]
-    public void Ids_count_from_one_in_their_order()
+    public void An_event_keeps_its_number_and_a_new_one_comes_last()
     {
         Assert.Equal((1, 17, 46, 155),
             (EventID.TCP_CONNECTED, EventID.ITEM_CHANGE, EventID.COMPANION__EQUIP_PUTON, EventID.MODULE_UNLOCK));
