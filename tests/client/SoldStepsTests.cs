@@ -153,7 +153,8 @@ public sealed class SoldStepsTests : GameTest
             bonuses.AddBattleAttr(card.AttrReward, card.AttrRewardValue);
             BigInteger after = Outcome(card.AttrReward);
             bonuses.RemoveAllBattleAttr();
-            Assert.True(after - before >= BigInteger.Abs(before) / 10, $"{card.TypeId}: {before} to {after}");
+            Assert.True(after - before >= BigInteger.Abs(before) / 10,
+                $"{card.TypeId} turns {before} into {after}, too little beside what the team has: raise it in raid/RaidEvents.cs");
         });
     }
 
