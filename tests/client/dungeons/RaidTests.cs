@@ -257,10 +257,7 @@ public class RaidTests : GameTest
     {
         OpenWindow();
         SetOut();
-        List<HeroRaidEventConfig> first = Mode.Offered.ConvertAll(card => card.Row);
-        Tap("btnRefresh");
-        WatchAdvert();
-        Until("the cards are new", () => !Mode.Offered.Exists(card => first.Contains(card.Row)));
+        DealAnew();
         Restart();
         Tap("确定");
         Assert.Equal("本层剩余0次", TextOf("refreshCount"));
@@ -270,6 +267,15 @@ public class RaidTests : GameTest
         Win();
         AwaitNextLayer();
         Assert.Equal("本层剩余1次", TextOf("refreshCount"));
+        DealAnew();
+
+        static void DealAnew()
+        {
+            List<HeroRaidEventConfig> before = Mode.Offered.ConvertAll(card => card.Row);
+            Tap("btnRefresh");
+            WatchAdvert();
+            Until("the cards are new", () => !Mode.Offered.Exists(card => before.Contains(card.Row)));
+        }
     }
 
     [Fact]

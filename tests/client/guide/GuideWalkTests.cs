@@ -5,7 +5,14 @@ public class GuideWalkTests : GameTest
 {
     private const int FirstDraw = 100, FirstDrawQuest = 5, LeagueQuest = 86, NecklaceQuest = 92, Tink = 100002;
 
+    /// <summary>Its picture is clear there.</summary>
+    private const float RimOfTheHand = 10;
+
     private readonly HashSet<int> _shown = [];
+
+    /// <summary>Steps whose hand reaches beyond the screen.</summary>
+    private readonly HashSet<int> _cutOff = [];
+
     private readonly Dictionary<int, float> _seconds = [];
 
     private static GuideMgr Guide => GuideMgr.Ins;
@@ -32,6 +39,7 @@ public class GuideWalkTests : GameTest
 
         Assert.Empty(GuideConfigTable.Ins.Rows.Where(step => step.Kind() != GuideStepKind.Operation)
             .Select(step => step.TypeId).Except(_shown));
+        Assert.Empty(_cutOff);
         Assert.Equal(Guide.GuideUnlockDic.Keys.Order(), Guide.CompleteGuide);
         Assert.DoesNotContain(_seconds, group => group.Value > 20);
         Assert.Empty(Driver.Tips);
@@ -147,5 +155,8 @@ public class GuideWalkTests : GameTest
         if (!GameRules.HasInit || !Guide.IsGuiding) return;
         _seconds[Guide.GuideGroup] = _seconds.GetValueOrDefault(Guide.GuideGroup) + Time.DeltaTime;
         if (Guide.GuideController is { CurGuide: not null } or { DialogObj.ActiveSelf: true }) _shown.Add(Guide.CurGuideId);
+        if (!Sees("Finger")) return;
+        Box screen = Screen.Area, hand = Sight.Find("Hand/Image").Rect.CanvasArea.Grow(-RimOfTheHand);
+        if (screen.Union(hand) != screen) _cutOff.Add(Guide.CurGuideId);
     }
 }
