@@ -90,7 +90,7 @@ public class DotTests : WholeGameTest
         Assert.False(Sees("talentReddot"));
     }
 
-    private static string[] Dotted() => [.. Trails.Keys.Where(HasDot)];
+    private static string[] Dotted() => [.. Entrances.All.Where(way => !way.Contains(' ') && HasDot(way))];
 
     private static bool HasDot(string entrance) => Sight.All($"MainUIView/{entrance}").SelectMany(Sight.Below)
         .Any(part => DotPictures.Contains(part.GetComponent<Image>()?.Picture));
@@ -116,6 +116,7 @@ public class DotTests : WholeGameTest
 
     private void Clear(string entrance)
     {
+        Assert.True(Trails.ContainsKey(entrance), $"{entrance} has a dot, but no trail here");
         HoldFight(entrance != League);
         for (int steps = 0; HasDot(entrance); steps++)
         {

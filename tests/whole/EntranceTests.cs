@@ -27,6 +27,19 @@ public class EntranceTests : WholeGameTest
     ];
 
     [Fact]
+    public void The_tests_of_the_whole_game_know_them_all()
+    {
+        const string idleReward = "OpenPlace", testers = "OpenGM";
+        EnterGame();
+        string[] unknown =
+        [
+            .. UIRoot.GetSingleUI<MainUIView>()!.transform!.GameObject.GetComponentsInChildren<FlagButton>(includeInactive: true)
+                .Select(button => button.Flag).Where(flag => flag.StartsWith("Open")).Except([.. Entrances.All, idleReward, testers]),
+        ];
+        Assert.True(unknown.Length == 0, $"tools/driver/Entrances.cs lacks {string.Join(", ", unknown)}");
+    }
+
+    [Fact]
     public void Each_opens_with_its_gate_and_leads_to_its_own_window()
     {
         EnterGame();
