@@ -22,14 +22,18 @@ public static class BattleSound
     /// <summary>0 is no sound.</summary>
     public static void Play(int audioId)
     {
-        double sinceEqual = Since(_last.GetValueOrDefault(audioId, -1)), sinceAny = Since(_lastOfAll);
+        double now = Time.UnscaledNow, sinceEqual = now - _last.GetValueOrDefault(audioId, -1), sinceAny = now - _lastOfAll;
         if (audioId == 0 || sinceEqual < EqualApart || sinceEqual < Memory && sinceAny < AnyApart) return;
-        _last[audioId] = _lastOfAll = Time.UnscaledNow;
+        _last[audioId] = _lastOfAll = now;
         _din = 1 + _din * MathF.Exp(-(float)sinceAny / Memory);
         // Unrelated sounds add up by their power.
         SoundMgr.Ins.PlayByAudioId(audioId, Loudest / MathF.Sqrt(_din));
     }
 
-    /// <summary>A moment from before the clock was set back is long ago.</summary>
-    private static double Since(double moment) => moment <= Time.UnscaledNow ? Time.UnscaledNow - moment : double.PositiveInfinity;
+    /// <summary>The clock begins anew.</summary>
+    public static void Reset()
+    {
+        _last.Clear();
+        (_lastOfAll, _din) = (0, 0);
+    }
 }

@@ -82,6 +82,7 @@ public static partial class GameRules
         Partners = [];
         VirtualHeros = [];
         OldFight = 0;
+        BattleSound.Reset();
     }
 
     // ---- Places beside the hero
