@@ -5,7 +5,8 @@ namespace Kestrune.Server;
 /// <summary>
 /// The machine's time, moved on to where play has already been. After an evening with the clock a year ahead, no new day, idle
 /// reward or pickaxe would else come for a year. It moves by whole weeks, so that resets keep their hour and their weekday.
-/// When the clock is set in play, the lead is reckoned anew, as the next start would.
+/// When the clock is set in play, the lead is reckoned anew, as the next start would. One that is set back gets some minutes first:
+/// if it was only wrong for a moment, nothing has happened.
 /// </summary>
 internal sealed class OnwardTime : TimeProvider
 {
@@ -34,8 +35,7 @@ internal sealed class OnwardTime : TimeProvider
         var behind = played - _read;
         if (behind <= Wait) return;
 
-        // The last day goes on meanwhile: one that began now could lie ahead of the right time, and each start would add to that.
-        if (_read < Lost) (_lead, _hearsUntil) = (behind, _read + Hearing);
+        if (_read < Lost) Hear(behind, _read);
         else Reckon(behind);
     }
 
@@ -54,17 +54,25 @@ internal sealed class OnwardTime : TimeProvider
     public override DateTimeOffset GetUtcNow()
     {
         var now = _machine.GetUtcNow();
-        var passed = now - _read;
-        if (passed >= Week || passed < -Wait || now >= _hearsUntil) Reckon(_read + _lead - now);
+        var (passed, behind) = (now - _read, _read + _lead - now);
+        if (passed < -Wait) Hear(behind, now);
+        else if (passed >= Week || now >= _hearsUntil) Reckon(behind);
         _read = now;
         return now + _lead;
     }
 
+    /// <summary>
+    /// The last day goes on meanwhile: one that began now could lie ahead of the right time, and each time would add to that.
+    /// </summary>
+    private void Hear(TimeSpan behind, DateTimeOffset now) => (_lead, _hearsUntil) = (behind, now + Hearing);
+
     private void Reckon(TimeSpan behind)
     {
         _hearsUntil = DateTimeOffset.MaxValue;
-        var lead = behind <= TimeSpan.Zero ? TimeSpan.Zero : behind <= Wait ? behind : Math.Ceiling(behind / Week) * Week;
-        if (lead != _lead) LogUtil.Warn($"the game's time runs {lead.Days} days ahead of this machine's, to go on from the last play");
+        // A clock that was put right by hand lacks the minutes for which it was wrong. They are not to cost a week.
+        var lead = behind <= TimeSpan.Zero ? TimeSpan.Zero : behind <= Wait ? behind : Math.Ceiling((behind - Hearing) / Week) * Week;
+        if (lead != _lead && lead > Wait)
+            LogUtil.Warn($"the game's time runs {lead.Days} days ahead of this machine's, to go on from the last play");
         _lead = lead;
     }
 }

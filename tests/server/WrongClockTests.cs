@@ -8,6 +8,8 @@ public sealed class WrongClockTests : StrictTest, IDisposable
     /// <summary>Where a machine begins each time whose clock has no battery.</summary>
     private static readonly DateTimeOffset Lost = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
+    private const double Minute = 1 / 1440.0;  // of a day
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
     public void Dispose() => Directory.Delete(_folder, true);
@@ -96,8 +98,14 @@ public sealed class WrongClockTests : StrictTest, IDisposable
     [InlineData(364, new[] { 364.0 }, 0, 0)]  // put right by all that it was behind
     [InlineData(364, new[] { 365.0 }, 1, 1)]
     [InlineData(364, new[] { 366.0, 367 }, 3, 2)]
-    [InlineData(0, new[] { 30.0, 0 }, 35, 2)]  // a month ahead and back
-    [InlineData(364, new[] { 30.0, 0 }, 7, 2)]
+    [InlineData(0, new[] { 30.0, 0, 0.25 }, 35.25, 2)]  // a month ahead and back
+    [InlineData(364, new[] { 30.0, 0, 0.25 }, 7.25, 2)]
+    [InlineData(0, new[] { -2.0, -1.75 }, 5.25, 1)]  // set back for good
+    [InlineData(0, new[] { -2, -2 + 9.9 * Minute, 9.9 * Minute }, 9.9 * Minute, 0)]  // wrong for a moment
+    [InlineData(364, new[] { -2, -2 + 9.9 * Minute, 9.9 * Minute }, 9.9 * Minute, 0)]
+    [InlineData(364, new[] { -2, -2 + 9.9 * Minute, 0 }, 0, 0)]  // put right by hand, and these minutes forgotten
+    [InlineData(0, new[] { -2, -2 + 10.1 * Minute, 10.1 * Minute }, 7 + 10.1 * Minute, 2)]  // for too long
+    [InlineData(0, new[] { -2.0, 0, -30, 0, -2, 0 }, 0, 0)]  // it wobbles
     public async Task A_clock_that_is_set_in_play_is_followed_as_by_a_new_start(int daysBehind, double[] clock, double passed, int daysBegun)
     {
         Visit before = await Play(Right.AddDays(daysBehind));
