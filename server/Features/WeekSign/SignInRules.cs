@@ -11,6 +11,7 @@ internal sealed class SignInRules : Feature
     {
         // Also while the gate is shut: the client keeps it for the moment in which it opens.
         Lists(Game.WeekSignInInfo, Week);
+        OnNewDay(player => player.Resend(Game.WeekSignInInfo));
         On<C2SWeekSignReward>(Game.WeekSignInReward, Claim, refused: _ => new S2CWeekSignReward());
     }
 

@@ -1,3 +1,5 @@
+using Kestrune.Network;
+
 namespace Kestrune.Tests.Client.Rewards;
 
 public class WeekSignTests : GameTest
@@ -91,5 +93,77 @@ public class WeekSignTests : GameTest
         Assert.Equal((false, false), (IsOpen<WeekSignUIView>(), IsOpen<ShopRewardUIView>()));
         Driver.FollowGuide();
         Until("the reward shows", IsOpen<ShopRewardUIView>);
+    }
+
+    [Fact]
+    public void Who_never_closes_the_game_has_his_reward_each_day()
+    {
+        EnterGame();
+        HoldFight();
+        OpenModule(ModuleId.SignIn);
+        for (int day = 1; day <= WeekSignInConfigTable.Days + 1; day++)
+        {
+            if (day > 1) PassDays(1);
+            Play(2);
+            int stamps = (day - 1) % WeekSignInConfigTable.Days + 1;
+            Assert.Equal((stamps, stamps), (Sight.All("rewardImg").Count(), Driver.Read(player => player.Get<SignIn>().Taken)));
+        }
+
+        for (int day = 1; day <= WeekSignInConfigTable.Days; day++) CloseReward();
+        Assert.False(IsOpen<ShopRewardUIView>());
+        Tap("rewardBtn");
+        CloseReward();
+        Assert.Empty(Driver.Tips);
+
+        static void CloseReward()
+        {
+            Tap(IsOpen<ShopRewardUIView>() ? "ShopRewardUIView/sureBtn" : "NewHeroObtainUIViewUIView/sureBtn");
+            Play(1);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_day_waits_for_the_end_of_a_dungeon_unless_the_screen_is_locked(bool isLocked)
+    {
+        EnterGame();
+        OpenModule(ModuleId.SignIn);
+        Until("it opens", IsOpen<WeekSignUIView>);
+        Tap("rewardBtn");
+        Tap("ShopRewardUIView/sureBtn");
+        DungeonMgr.Ins.StartFight(DungeonConfigTable.Boss, DungeonConfigTable.Boss + 1);
+        if (isLocked) UIRoot.ShowUI<IdleUIView>();
+        HoldFight();
+        PassDays(1);
+        Play(2);
+        Assert.Equal(isLocked ? 2 : 1, Driver.Read(player => player.Get<SignIn>().Taken));
+
+        UIRoot.CloseSingleUI<IdleUIView>(true);
+        GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+        Until("it is open", IsOpen<WeekSignUIView>);
+    }
+
+    [Fact]
+    public void A_claim_that_the_reset_overtakes_takes_the_new_day()
+    {
+        EnterGame();
+        HoldFight();
+        NetProxy.MessagePassed += TurnTheDay;
+        OpenModule(ModuleId.SignIn);
+        Until("it claims", () => Driver.Line.Delay > 0);
+        Receive(Game.WeekSignInInfo, (S2CWeekSignInfo)new WeekSignUIView().SampleArgs[0]);
+        Play(5);
+        Assert.Empty(Driver.Tips);
+        Tap("rewardBtn");
+        Until("the reward shows", IsOpen<ShopRewardUIView>);
+
+        void TurnTheDay(int code, bool isSent)
+        {
+            if (!isSent || code != (int)Game.WeekSignInReward) return;
+            NetProxy.MessagePassed -= TurnTheDay;
+            Driver.Clock.Advance(TimeSpan.FromDays(1));
+            Driver.Line.Delay = 1;
+        }
     }
 }
