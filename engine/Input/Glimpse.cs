@@ -17,8 +17,16 @@ internal sealed class Glimpse
     private static readonly Glimpse[] _all = [.. Enumerable.Range(0, Kept).Select(_ => new Glimpse())];
     private static int _newest;
 
+    /// <param name="PressedScale">How far it had given way under the finger.</param>
+    private readonly record struct Seen(Graphic Part, Box Area, Vector2 Place, float PressedScale)
+    {
+        /// <summary>Where that spot of it was which lies at this point now.</summary>
+        public Vector2 Find(Vector2 point) =>
+            Place + (point - Part.Rect.CanvasArea.Center) * PressedScale / Math.Max(1, PointerInput.PressedScale(Part.Rect));
+    }
+
     /// <summary>All that can be hit, from back to front.</summary>
-    private readonly List<(Graphic Part, Box Area, Vector2 Place)> _parts = [];
+    private readonly List<Seen> _parts = [];
 
     /// <summary>Since when it was before his eyes, until the next one.</summary>
     public double From { get; private set; } = double.NegativeInfinity;
@@ -57,7 +65,7 @@ internal sealed class Glimpse
         // What is on its way out hides what lies behind it only from a pointer that rests there: who goes there knows what he wants.
         if (rect.Group is { Enabled: true, Interactable: false }) clip = clip.Intersect(Box.Around(PointerInput.Position, _spot));
         if (rect.Graphic is { IsActiveAndEnabled: true, RaycastTarget: true } part)
-            _parts.Add((part, rect.CanvasArea.Intersect(clip), rect.CanvasArea.Center));
+            _parts.Add(new Seen(part, rect.CanvasArea.Intersect(clip), rect.CanvasArea.Center, PointerInput.PressedScale(rect)));
         if (rect.Clip is { Enabled: true }) (clip, clipped) = (rect.CanvasArea.Intersect(clip), true);
         // As in drawing, the far rows of a long list are not looked into.
         bool skips = clipped && rect.Layout != null;
@@ -73,7 +81,7 @@ internal sealed class Glimpse
     public bool Shows(GameObject part, Vector2 point)
     {
         int own = _parts.FindIndex(it => it.Part.GameObject == part);
-        if (own >= 0 && _parts[own].Place - part.Rect.CanvasArea.Center is var moved && moved.Length() < Little) point += moved;
+        if (own >= 0 && _parts[own].Find(point) is var spot && Vector2.Distance(spot, point) < Little) point = spot;
         for (int i = _parts.Count - 1; i >= 0; i--)
         {
             if (!_parts[i].Area.Contains(point)) continue;

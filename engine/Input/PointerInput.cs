@@ -24,7 +24,7 @@ public static partial class PointerInput
     private static readonly Queue<(Kind Kind, Vector2 At, PointerButton Button, float Scroll, float? Ago)> _incoming = new();
     private static readonly List<GameObject> _under = [], _before = [];
     private static readonly PointerEvent _event = new();
-    private static GameObject? _pressHit, _clicked, _dragged;
+    private static GameObject? _pressHit, _gaveWay, _clicked, _dragged;
     private static double _clickTime;
 
     /// <summary>When that happened which is just passed on.</summary>
@@ -70,7 +70,7 @@ public static partial class PointerInput
         _incoming.Clear();
         _under.Clear();
         Position = default;
-        _pressHit = _clicked = _dragged = null;
+        _pressHit = _gaveWay = _clicked = _dragged = null;
         ForgetIntent();
         IsDown = PressedThisFrame = ScrolledThisFrame = false;
     }
@@ -128,7 +128,7 @@ public static partial class PointerInput
 
     private static void SendPress()
     {
-        _event.Pressed = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
+        _event.Pressed = _gaveWay = Send<IPointerDown>(_pressHit, static (h, e) => h.OnPointerDown(e));
     }
 
     private static void EndPress(bool clicks)
@@ -239,12 +239,12 @@ public static partial class PointerInput
         return all == null ? rect.GameObject : null;
     }
 
-    /// <summary>A button that shrinks under the finger must not shrink away from it: while it is pressed its full size counts.</summary>
-    private static Vector2 ToPlane(RectTransform rect, Vector2 point)
-    {
-        Vector2 own = rect.InverseTransformPoint(point);
-        return IsDown && rect.GameObject == _event.Pressed ? own * Math.Min(1, rect.LocalScale.X) : own;
-    }
+    /// <summary>A button that shrinks under the finger must not shrink away from it: its full size counts until it is back.</summary>
+    private static Vector2 ToPlane(RectTransform rect, Vector2 point) =>
+        rect.InverseTransformPoint(point) * Math.Min(1, PressedScale(rect));
+
+    /// <summary>How far this button has given way under the finger, or has yet to come back.</summary>
+    internal static float PressedScale(RectTransform rect) => rect.GameObject == _gaveWay ? rect.LocalScale.X : 1;
 
     /// <summary>The nearest object from here up that has such a handler and may answer.</summary>
     private static GameObject? Handler<T>(GameObject? from) where T : class

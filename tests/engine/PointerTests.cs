@@ -388,6 +388,55 @@ public class PointerTests : SceneTest
         Play(0.02f);
     }
 
+    /// <summary>It gives way under the finger, and springs back while he taps on.</summary>
+    [Theory]
+    [InlineData(0.1f, 0.05f, 0.0167f)]
+    [InlineData(0.13f, 0.09f, 0.0167f)]
+    [InlineData(0.15f, 0.09f, 0.033f)]
+    [InlineData(0.3f, 0.09f, 0.0167f)]
+    [InlineData(0.13f, 0.09f, 0.1f)]
+    public void The_rim_of_a_button_hears_as_its_middle_does(float pause, float hold, float frame)
+    {
+        const int taps = 30;
+        GameObject button = GameObject.NewRect("button", Canvas.Transform);
+        button.Rect.Size = new(260, 88);
+        button.AddComponent<HitArea>();
+        int clicks = 0;
+        button.AddComponent<Button>().onClick.AddListener(() => clicks++);
+        SeeIt();
+
+        Vector2 rim = new(128, 42);
+        float now = 0;
+        for (int strokes = 0; strokes < 2 * taps; MainLoop.StepUnseen(frame))
+        {
+            now += frame;
+            for (; TimeOf(strokes) <= now; strokes++)
+            {
+                if (strokes % 2 == 0) PointerInput.Press(rim, ago: now - TimeOf(strokes));
+                else PointerInput.Release(rim, ago: now - TimeOf(strokes));
+            }
+        }
+        Assert.Equal(taps, clicks);
+
+        float TimeOf(int stroke) => stroke / 2 * pause + stroke % 2 * hold;
+    }
+
+    [Theory]
+    [InlineData(0.85f, false)]
+    [InlineData(0.99f, true)]
+    public void The_rim_of_a_button_in_a_window_that_grows_was_not_there_before(float scale, bool isMeant)
+    {
+        GameObject window = GameObject.NewRect("window", Canvas.Transform), button = NewButton(default);
+        button.Transform.SetParent(window.Transform);
+        button.Rect.Size = new(260, 88);
+        window.Transform.LocalScale = new(scale);
+        SeeIt();
+        window.Transform.LocalScale = Vector3.One;
+        Play(0.1f);
+        Click(new(126, 0));
+        Assert.Equal(isMeant, HasClick);
+    }
+
     [Fact]
     public void A_window_that_closes_under_the_finger_takes_the_click_with_it()
     {
