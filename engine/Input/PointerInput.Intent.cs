@@ -61,11 +61,7 @@ public static partial class PointerInput
     /// This switch was thrown. The second half of a double click does not throw it back, but who taps on does, or who comes back
     /// from another button.
     /// </summary>
-    public static void NoteSwitched(GameObject part)
-    {
-        _thrown = (ButtonAround(part), Time.RealNow);
-        ForgetLastClick();
-    }
+    public static void NoteSwitched(GameObject part) => _thrown = (ButtonAround(part), Time.RealNow);
 
     /// <summary>The next press is no part of a series, however soon it comes.</summary>
     public static void ForgetLastClick() => _series = null;

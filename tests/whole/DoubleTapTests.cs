@@ -89,6 +89,50 @@ public class DoubleTapTests : WholeGameTest
         Assert.Equal(clicked, _sent.Count(it => it == request));
     }
 
+    /// <summary>The game itself opens the shop there. His finger lies so far from the middle of the button.</summary>
+    [Theory]
+    [InlineData(1280, "hero skill", "ZhaoHuanBtn", 96, Game.SummonLottery)]
+    [InlineData(1680, "OpenBenediction", "BuyBenedcition", 0, Game.SdkChargeCreateDravokOrder)]
+    public void Who_taps_on_at_a_way_to_the_shop_pays_nothing(int height, string way, string button, float aside, Game payment)
+    {
+        EnterGame(Sample.Week);
+        Screen.Resize(720, height);
+        Give(ItemId.Diamond, 10_000);
+        foreach (float pause in (float[])[0.1f, 0.2f, 0.35f, 0.5f])
+        {
+            Enter(way);
+            _sent.Clear();
+            Vector2 at = Sight.Find(button).Rect.CanvasArea.Center + new Vector2(aside, 0);
+            TapOn(at, pause);
+            Assert.DoesNotContain(payment, _sent);
+            // What lies there can be had once he has paused.
+            Tap(at);
+            Play(0.5f);
+            Assert.Contains(payment, _sent);
+            GoHome();
+        }
+    }
+
+    /// <summary>As after a boss who has opened a slot.</summary>
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(0.3f)]
+    [InlineData(0.45f)]
+    public void Who_taps_on_as_a_page_opens_by_itself_changes_nothing_there(float pause)
+    {
+        EnterGame(Sample.Week);
+        Enter("friend");
+        Vector2[] places = [.. Sight.Tappable().Where(part => part.Name == "state").Select(part => part.Rect.CanvasArea.Center)];
+        Enter("");
+        Vector2 at = places.First(place => PointerInput.TargetAt(place) != null);
+        int[] worn = [.. CompanionMgr.Ins.Dresses];
+        Tap(at);
+        EventDispatcher.TriggerEvent(EventID.MODULE_UNLOCK, CompanionMgr.Ins.Kind.FirstSlotModule + 2);
+        TapOn(at, pause);
+        Assert.True(IsOpen<CompanionUIView>());
+        Assert.Equal(worn, CompanionMgr.Ins.Dresses);
+    }
+
     /// <summary>What a click has opened would be closed by the next one on the same button.</summary>
     [Theory]
     [InlineData(0.1f)]
@@ -387,6 +431,18 @@ public class DoubleTapTests : WholeGameTest
             Play(pause);
         }
         Play(2);
+    }
+
+    /// <summary>For less than the two seconds after which he means what he sees.</summary>
+    private static void TapOn(Vector2 at, float pause)
+    {
+        for (float now = 0; now < 1.9f; now += pause)
+        {
+            PointerInput.Press(at);
+            PointerInput.Release(at);
+            Play(pause);
+        }
+        Play(0.6f);
     }
 
     private void TapTwice(string button)
