@@ -2,10 +2,18 @@ using System.Numerics;
 
 namespace Kestrune.Engine;
 
-/// <summary>
-/// On rewards that move up under the finger as they are claimed, and on the window that shows them: who taps on means each.
-/// </summary>
-public sealed class OneByOne : Component;
+/// <summary>On a button, or around some, that hear sooner than others who taps on at one spot.</summary>
+public interface IHearsTapsOn
+{
+    /// <summary>For so many seconds he still means the button before; none where this one is like any other.</summary>
+    float? SecondsUntilMeant(GameObject button);
+}
+
+/// <summary>On rewards that move up under the finger as they are claimed: who taps on means each.</summary>
+public sealed class OneByOne : Component, IHearsTapsOn
+{
+    public float? SecondsUntilMeant(GameObject button) => 0;
+}
 
 /// <summary>
 /// Whether a press was meant for the button that it hits. It must keep two rules:
@@ -13,7 +21,8 @@ public sealed class OneByOne : Component;
 /// the same button, doing the same, it is heard, wherever the pointer came from; if a window, another row or nothing, it is not.
 /// Who holds on may still hold what he sees by then.</para>
 /// <para>2. Who taps on at one spot means the button that first heard him there. Another one hears him after a pause, or when he
-/// has tapped at it for two seconds; only rewards that move up he claims <see cref="OneByOne"/>.</para>
+/// has tapped at it for two seconds; only what <see cref="IHearsTapsOn"/> does so sooner, as rewards that move up, or a result
+/// that he sends away.</para>
 /// <code>
 /// at 0.0 s he taps        which brings     then he taps at                which is heard
 /// 升级                    nothing new      0.1, 0.2, 0.3                  each time
@@ -21,6 +30,7 @@ public sealed class OneByOne : Component;
 /// 邮件                    its window       0.2, 0.4, 0.6, at that spot    not before he pauses, or has gone on for two seconds
 /// 刷新, for nothing       a price on it    0.2, 0.4, 0.6                  just so: it is another button now
 /// 领取                    the next row     0.2, 0.4, 0.6                  at 0.4 and 0.6
+/// 一键升级                its result       0.2, 0.4, 0.8, beside it       at 0.8: he can have read it
 /// a switch                its other side   0.2, 0.4                       at 0.4: a double click throws it once
 /// </code>
 /// </summary>
@@ -87,7 +97,7 @@ public static partial class PointerInput
 
     private static bool IsForAnother(GameObject button, Vector2 point, double time) =>
         _series is { } series && GoesOn(series, point, time) && button != series.Button
-        && time - series.Alone <= LongestSeries && button.GetComponentInParent<OneByOne>() == null;
+        && time - series.Alone <= (button.GetComponentInParent<IHearsTapsOn>()?.SecondsUntilMeant(button) ?? LongestSeries);
 
     private static bool GoesOn(Series series, Vector2 point, double time) =>
         Vector2.Distance(point, series.At) < SpotSize && time - series.Last <= PauseSeconds;

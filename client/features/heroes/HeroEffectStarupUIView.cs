@@ -11,6 +11,7 @@ public sealed class HeroEffectStarupUIBingding : BaseUIBinding
     public IconImage EffectQuality2 = null!, EffectIcon2 = null!;
     public Text NameTxt2 = null!, StarTxt2 = null!, PropertyValue2 = null!;
     public AnimatedButton SureBtn2 = null!;
+    public Button Hurry = null!;
 }
 
 /// <summary>The ceremony of a new star: light gathers round the hero, and he returns with his stars and their bonus.</summary>
@@ -74,7 +75,7 @@ public sealed class HeroEffectStarupUIView : BaseUI<HeroEffectStarupUIBingding>
         ceremony.Appear(Returns, _uib.Node2);
         ceremony.Appear(Returns, _uib.effectNode2);
         ceremony.Appear(Returns, _uib.glowEffectNode2);
-        ceremony.Present(Presented, _uib.iconNode2, _uib.namebgNode2, _uib.xiaoguoNode2, _uib.sureNode2);
+        ceremony.Present(Presented, _uib.iconNode2, _uib.namebgNode2, _uib.xiaoguoNode2, _uib.sureNode2, _uib.Hurry);
     }
 
     private void ShowStars(Sequence ceremony, int stars)

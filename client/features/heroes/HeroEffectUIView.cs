@@ -8,6 +8,7 @@ public sealed class HeroEffectUIBingding : BaseUIBinding
     public IconImage EffectQuality = null!, EffectIcon = null!;
     public Text NameTxt = null!, CaptionTxt = null!, PropertyValue = null!;
     public AnimatedButton SureBtn = null!;
+    public Button Hurry = null!;
 }
 
 /// <summary>The card of an effect or skill that a hero's new level has unlocked.</summary>
@@ -48,7 +49,7 @@ public sealed class HeroEffectUIView : BaseUI<HeroEffectUIBingding>
         Sequence card = Tween.Sequence();
         card.Appear(HeroReveal.Opening, _uib.effectNode, scale: 0.3f);
         card.Insert(HeroReveal.Opening, Tween.Scale(_uib.effectNode, 1, ShineSeconds).Ease(Ease.OutBack));
-        card.Present(HeroReveal.Opening + ShineSeconds, _uib.iconNode, _uib.namebgNode, _uib.xiaoguoNode, _uib.sureNode);
+        card.Present(HeroReveal.Opening + ShineSeconds, _uib.iconNode, _uib.namebgNode, _uib.xiaoguoNode, _uib.sureNode, _uib.Hurry);
         card.Unscaled().Link(_uib);
     }
 }

@@ -10,9 +10,16 @@ public static class HeroReveal
 
     private const float Small = 0.3f, Step = 0.2f;
 
-    /// <summary>The hero, his name, what he has gained, and the button, one after the other.</summary>
-    public static void Present(this Sequence card, float at, Transform figure, Transform name, Transform gain, Transform button)
+    /// <summary>
+    /// The hero, his name, what he has gained, and the button, one after the other. Until that one comes, a tap on what covers
+    /// the card brings the rest of it at once.
+    /// </summary>
+    public static void Present(
+        this Sequence card, float at, Transform figure, Transform name, Transform gain, Transform button, Button cover)
     {
+        cover.GameObject.SetActive(true);
+        cover.onClick.SetListener(card.Complete);
+        card.InsertCall(at + 3 * Step, () => cover.GameObject.SetActive(false));
         card.InsertCall(at, () => SoundMgr.Ins.PlayByAudioId(SoundId.Reveal));
         card.Pop(at, figure, peak: 1.2f);
         card.Pop(at + Step, name, peak: 1.3f);

@@ -17,7 +17,7 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
 {
     private const float Step = 0.3f, Swell = 0.2f, Rise = 30, OpenedNoticeSeconds = 1.25f;
 
-    private bool _isOpened;
+    private Tween _reveal = null!;
 
     protected override string _resKey => "UIAssets/Supplies/SuppliesRewardTipsUIView";
     public override object[] SampleArgs => [65010];
@@ -32,7 +32,6 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
         _uib.NameTxt.Content = item.Name;
         _uib.GradeTxt.Content = ItemConfigTable.Ins.GetQualityName(item.Grade);
         _uib.Desc.Content = SuppliesMgr.Ins.Describe(item.TypeId);
-        _isOpened = false;
         Enter(_uib.popupRoot);
         Reveal(_uib.itemNode);
     }
@@ -45,12 +44,12 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
         float rest = crate.LocalPosition.Y;
         Curtain.Cover(crate.GameObject);
         crate.LocalPosition -= Vector3.UnitY * Rise;
-        Tween.Sequence()
+        _reveal = Tween.Sequence()
             .Wait(PopupMotion.Seconds).Call(() => crate.GameObject.SetActive(true))
             .Append(Tween.MoveY(crate, rest, Step))
             .Append(Tween.Scale(crate, 2, Step).Ease(Ease.OutBack)).Call(BurstOpen)
             .Append(Tween.Scale(crate, 1, Step).Ease(Ease.InBack)).Call(ShowSupply)
-            .Wait(Swell).Call(OfferToGoOn)
+            .Wait(Swell).Call(() => Pop(_uib.goonNode))
             .Link(crate).Unscaled();
     }
 
@@ -68,12 +67,6 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
         Pop(_uib.descNode);
     }
 
-    private void OfferToGoOn()
-    {
-        Pop(_uib.goonNode);
-        _isOpened = true;
-    }
-
     private static void Pop(Transform part)
     {
         part.LocalScale = new Vector3(0.3f, 0.3f, 1);
@@ -85,10 +78,16 @@ public sealed class SuppliesRewardTipsUIView : BaseUI<SuppliesRewardTipsUIBingdi
             .Link(part).Unscaled();
     }
 
-    /// <summary>One stray tap does not take the reveal away.</summary>
+    /// <summary>Who taps before the supply is out sees it at once, and the next tap sends it away.</summary>
     private void OnClickSure()
     {
-        if (_isOpened) Dismiss(_uib.popupRoot);
-        _isOpened = true;
+        if (!_reveal.IsAlive)
+        {
+            Dismiss(_uib.popupRoot);
+            return;
+        }
+        _reveal.Complete();
+        // Who taps on can read it first.
+        PointerInput.Renew(_uib.SureBtn.GameObject);
     }
 }
