@@ -7,8 +7,8 @@ internal sealed class OpenPurchases
 {
     private readonly List<(ByteBuf Request, double Since)> _open = [];
 
-    /// <summary>When the heartbeat left that is awaited.</summary>
-    private double? _beatAt;
+    /// <summary>When the heartbeats left that are awaited. A slow line has several of them under way.</summary>
+    private readonly Queue<double> _beats = [];
 
     /// <summary>False for the repetition of one that is open.</summary>
     public bool Admit(ByteBuf request) => (RequestKinds.Of(request) & RequestKind.Once) == 0 || TryOpen(request);
@@ -28,29 +28,25 @@ internal sealed class OpenPurchases
     }
 
     /// <summary>A heartbeat is to leave, behind all that is open.</summary>
-    public void Beat() => _beatAt ??= Time.UnscaledNow;
+    public void Beat() => _beats.Enqueue(Time.UnscaledNow);
 
     /// <summary>
-    /// The heartbeat is answered, and so the server has answered all that left before it. What is still open then went down with a
-    /// link.
+    /// The first of these heartbeats is answered, and so the server has answered all that left before it. What is still open then
+    /// went down with a link.
     /// </summary>
     /// <returns>Whether anything was.</returns>
-    public bool HearBeat()
-    {
-        // Most beats find nothing open, and then cost no memory.
-        int lost = _open.Count == 0 ? 0 : _open.RemoveAll(open => open.Since <= _beatAt);
-        _beatAt = null;
-        return lost > 0;
-    }
+    public bool HearBeat() => _beats.TryDequeue(out double beatAt) && _open.Count > 0 && Forget(beatAt) > 0;
 
     /// <summary>There is another link, on which no heartbeat has left.</summary>
-    public void Resume() => _beatAt = null;
+    public void Resume() => _beats.Clear();
 
     public void Clear()
     {
         _open.Clear();
-        _beatAt = null;
+        _beats.Clear();
     }
+
+    private int Forget(double until) => _open.RemoveAll(open => open.Since <= until);
 
     /// <summary>Whatever he has locked meanwhile, another roll would take away traits that he has not seen.</summary>
     private static bool IsRepeated(ByteBuf open, ByteBuf request) =>

@@ -57,6 +57,24 @@ public class DoubleTapTests : WholeGameTest
         Assert.Equal(2, _sent.Count(it => it == request));
     }
 
+    /// <summary>The next heartbeats leave before the first is answered.</summary>
+    [Theory]
+    [InlineData(3, 9)]
+    [InlineData(9, 3)]
+    [InlineData(12, 3)]
+    public void Who_taps_on_over_a_slow_line_pays_once_for_each_answer(float delay, int times)
+    {
+        EnterGame(Sample.Week);
+        Give(ItemId.Diamond, 10_000);
+        Enter(LeagueShop);
+        Play(6);
+        RectTransform place = Sight.Find("RefreshShop").Rect;
+        _sent.Clear();
+        Driver.Line.Delay = delay;
+        for (double end = Time.UnscaledNow + 27; Time.UnscaledNow < end; Play(0.2f)) Tap(place);
+        Assert.Equal(times, _sent.Count(it => it == Game.ShopRefresh));
+    }
+
     /// <summary>A request that a second click on what comes under the pointer would send, and how many the first one sends.</summary>
     public static TheoryData<Sample, string, string, Game, int, float> DoubleClicks()
     {
