@@ -15,6 +15,9 @@ public sealed class OneByOne : Component, IHearsTapsOn
     public float? SecondsUntilMeant(GameObject button) => 0;
 }
 
+/// <summary>Inside a button that is paid for.</summary>
+public interface IPrice;
+
 /// <summary>
 /// Whether a press was meant for the button that it hits. It must keep two rules:
 /// <para>1. It counts for what was to be seen at that very point a fifth of a second before, since nobody answers faster. If that was
@@ -38,8 +41,11 @@ public static partial class PointerInput
 {
     private const float ReactionSeconds = 0.2f, LongestSeries = 2;
 
-    /// <summary>How soon and how near a tap must follow the last one to go on with it.</summary>
-    private const float PauseSeconds = 0.5f, SpotSize = 24;
+    /// <summary>
+    /// How soon and how near a tap must follow the last one to go on with it. No hand keeps time, and where it would cost something
+    /// one long pause among short ones must not count.
+    /// </summary>
+    private const float PauseSeconds = 0.5f, PauseBeforePaying = 0.7f, SpotSize = 24;
 
     /// <summary>Taps at one spot.</summary>
     /// <param name="Button">The one that heard the first of them; none once it has become another one.</param>
@@ -96,17 +102,19 @@ public static partial class PointerInput
         Glimpse.At(time) is { } glimpse && glimpse.From > WhenRenewed(hit) && glimpse.Shows(hit, point);
 
     private static bool IsForAnother(GameObject button, Vector2 point, double time) =>
-        _series is { } series && GoesOn(series, point, time) && button != series.Button
+        _series is { } series && GoesOn(series, button, point, time) && button != series.Button
         && time - series.Alone <= (button.GetComponentInParent<IHearsTapsOn>()?.SecondsUntilMeant(button) ?? LongestSeries);
 
-    private static bool GoesOn(Series series, Vector2 point, double time) =>
-        Vector2.Distance(point, series.At) < SpotSize && time - series.Last <= PauseSeconds;
+    private static bool GoesOn(Series series, GameObject? button, Vector2 point, double time) =>
+        Vector2.Distance(point, series.At) < SpotSize
+        && time - series.Last <= (button?.GetComponentInChildren<IPrice>() != null ? PauseBeforePaying : PauseSeconds);
 
     /// <summary>Each that follows soon prolongs the series.</summary>
     private static void NotePress()
     {
-        if (_series is not { } series || !GoesOn(series, Position, _time)) return;
-        bool isAlone = ButtonOf(_pressHit) is not { } button || button == series.Button;
+        GameObject? button = ButtonOf(_pressHit);
+        if (_series is not { } series || !GoesOn(series, button, Position, _time)) return;
+        bool isAlone = button == null || button == series.Button;
         _series = series with { Alone = isAlone ? _time : series.Alone, Last = _time };
     }
 

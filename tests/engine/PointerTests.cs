@@ -133,6 +133,31 @@ public class PointerTests : SceneTest
         Assert.True(PointerInput.Hovered == first);
     }
 
+    private sealed class Price : Component, IPrice;
+
+    /// <summary>One pause in his series is a little longer than the others.</summary>
+    [Theory]
+    [InlineData(0.45f, false, false)]
+    [InlineData(0.55f, false, true)]
+    [InlineData(0.65f, true, false)]
+    [InlineData(0.75f, true, true)]
+    public void Where_it_costs_something_he_must_have_paused_for_longer(float pause, bool costs, bool isMeant)
+    {
+        GameObject first = NewButton(default);
+        SeeIt();
+        Click(default);
+        first.SetActive(false);
+        GameObject second = NewButton(default);
+        if (costs) GameObject.NewRect("price", second.Transform).AddComponent<Price>();
+        Play(pause - 0.02f);
+        _log.Clear();
+        Click(default);
+        Assert.Equal(isMeant, HasClick);
+        Play(0.3f);
+        Click(default);
+        Assert.Equal(isMeant, HasClick);
+    }
+
     [Fact]
     public void Who_taps_on_does_not_mean_what_the_button_has_become()
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kestrune.Client;
 
 /// <summary>What something costs; red while the player can't pay it.</summary>
-public sealed class PriceTag : ItemAmount
+public sealed class PriceTag : ItemAmount, IPrice
 {
     private static readonly Color _tooDear = new(0xc8, 0x14, 0x14);
 
