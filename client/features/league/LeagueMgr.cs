@@ -160,9 +160,12 @@ public sealed class LeagueMgr : BaseMgr<LeagueMgr>
         }
     }
 
+    /// <summary>It leads into the first fight, whether its window still waits for this or not.</summary>
     private void LeagueSignUp(ByteBuf buffer)
     {
-        EventDispatcher.TriggerEvent(EventID.LeagueSignUp, Read<S2CLeaguesSignUp>(buffer).Success);
+        bool success = Read<S2CLeaguesSignUp>(buffer).Success;
+        EventDispatcher.TriggerEvent(EventID.LeagueSignUp, success);
+        if (success) RequestNextFight(LeagueCost.Ticket, adId: 0);
         RefreshDot();
     }
 

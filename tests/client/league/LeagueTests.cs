@@ -261,15 +261,19 @@ public class LeagueTests : GameTest
         Assert.Equal((false, 1), (IsOpen<LeagueUIView>(), AdMgr.Ins.GetAdInfo(LeagueMgr.LeagueAdId)!.UsedCount));
     }
 
-    [Fact]
-    public void An_entry_that_is_answered_after_its_window_has_gone_begins_the_fight()
+    [Theory]
+    [InlineData(Sample.New, "报名参赛")]
+    [InlineData(Sample.Week, "StartLeague")]
+    public void An_entry_that_is_answered_after_its_window_has_gone_begins_the_fight(Sample sample, string button)
     {
-        EnterGame(Sample.Week);
+        EnterGame(sample);
+        OpenModule(ModuleId.League);
         OpenLeague();
         Driver.Line.Delay = 1;
-        Tap(Sight.Find("StartLeague").Rect);
+        Tap(Sight.Find(button).Rect);
         Play(0.2f);
-        UIRoot.CloseSingleUI<LeagueUIView>(true);
+        Hands.Press(Key.Escape);
+        Assert.False(IsOpen<LeagueReadyUIView>() || IsOpen<LeagueUIView>());
         AwaitEnemies();
     }
 

@@ -40,8 +40,7 @@ public sealed class LeagueReadyUIView : BaseUI<LeagueReadyUIBingding>
     private void SignUpLeague(bool success)
     {
         _busy.State = success ? 1 : 0;
-        if (success) LeagueMgr.Ins.RequestNextFight(LeagueCost.Ticket, adId: 0);
-        else LogUtil.Debug("联赛报名失败！！！！！！！！！！！！！！！");
+        if (!success) LogUtil.Debug("联赛报名失败！！！！！！！！！！！！！！！");
     }
 
     private void EnterFight(bool success) => Shrink(_uib.window);
