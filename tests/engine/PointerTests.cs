@@ -133,7 +133,7 @@ public class PointerTests : SceneTest
         Assert.True(PointerInput.Hovered == first);
     }
 
-    private sealed class Price : Component, IPrice;
+    private sealed class Costs : Component, IPrice;
 
     /// <summary>One pause in his series is a little longer than the others.</summary>
     [Theory]
@@ -148,7 +148,7 @@ public class PointerTests : SceneTest
         Click(default);
         first.SetActive(false);
         GameObject second = NewButton(default);
-        if (costs) GameObject.NewRect("price", second.Transform).AddComponent<Price>();
+        if (costs) GameObject.NewRect("price", second.Transform).AddComponent<Costs>();
         Play(pause - 0.02f);
         _log.Clear();
         Click(default);

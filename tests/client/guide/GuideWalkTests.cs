@@ -57,8 +57,7 @@ public class GuideWalkTests : GameTest
         Greet();
         Give(ItemId.Diamond, 500);
         Claim(FirstDrawQuest);
-        for (int tap = 0; tap < taps;)
-            if (Driver.TapGuide()) tap++;
+        for (int tap = 0; tap < taps; tap++) Until("the guide asks for a tap", Driver.TapGuide);
 
         Restart();
         Follow();
