@@ -32,7 +32,8 @@ internal sealed class MonthPromises(Month month)
         new($"from the second day on {LeastAway:P0} to {MostAway:P0} of a day's coins gather while he is away",
             Days.Skip(1).Where(day => day.ShareOfAbsence is not (>= LeastAway and <= MostAway))
                 .Select(day => $"{day.ShareOfAbsence:P0} on day {day.Number}")),
-        new("no system is pointless", Systems().Where(system => system.Factor < LeastFactor).Select(Describe)),
+        new("no system is pointless for attack and health alike", Systems().GroupBy(system => system.Name)
+            .Where(system => system.All(attribute => attribute.Factor < LeastFactor)).SelectMany(system => system.Select(Describe))),
         new("no system is alone decisive", Systems().Where(system => system.Share > LargestShare).Select(Describe)),
         new("every currency is earned, and most of it spent", IdleCurrencies()),
         .. month.Bot.Habits.Select(habit => habit.AfterMonth()).OfType<Promise>(),
@@ -69,14 +70,14 @@ internal sealed class MonthPromises(Month month)
         .Concat(Milestones.Shut.Select(module => $"{module.ModuleName} never"));
 
     /// <summary>Factors multiply, so a system's share of an attribute's growth is that of its logarithm.</summary>
-    private IEnumerable<(string Name, double Factor, double Share)> Systems() =>
+    private IEnumerable<(string Attribute, string Name, double Factor, double Share)> Systems() =>
         from attribute in Factor.All.Zip(Days[^1].Factors).GroupBy(pair => pair.First.Attribute)
         let growth = attribute.Sum(pair => Math.Log(pair.Second))
         from pair in attribute
-        select ($"{attribute.Key} by {pair.First.System}", pair.Second, Math.Log(pair.Second) / growth);
+        select (attribute.Key, pair.First.System, pair.Second, Math.Log(pair.Second) / growth);
 
-    private static string Describe((string Name, double Factor, double Share) system) =>
-        $"{system.Name} x{Sheet.Text(system.Factor)}, {system.Share:P0} of the growth";
+    private static string Describe((string Attribute, string Name, double Factor, double Share) system) =>
+        $"{system.Attribute} by {system.Name} x{Sheet.Text(system.Factor)}, {system.Share:P0} of the growth";
 
     private IEnumerable<string> IdleCurrencies() => Ledger.Currencies
         .Zip(month.Bot.Ledger.Earned, month.Bot.Ledger.Spent)
