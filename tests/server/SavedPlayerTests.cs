@@ -22,7 +22,12 @@ public sealed class SavedPlayerTests : StrictTest, IDisposable
     public void No_two_parts_share_a_key() => Assert.Distinct(PartTypes.Select(KeyOf));
 
     [Fact]
-    public void Every_part_has_been_saved_once() => Assert.Empty(PartTypes.Select(KeyOf).Except(_parts.Keys));
+    public void Every_part_has_been_saved_once()
+    {
+        string[] absent = [.. PartTypes.Select(KeyOf).Except(_parts.Keys).Select(key => $"tests/server/saved/{key}.json")];
+        Assert.True(absent is [], $"add {string.Join(", ", absent)}: the part of a player who has used the feature, "
+            + "as this version stores it, in one line like the files beside it");
+    }
 
     [Fact]
     public void Every_saved_part_is_still_read() => Assert.All(_parts, part => Assert.True(PartJson.Fits(part.Key, part.Value)));
