@@ -18,7 +18,7 @@ internal static class MainQuests
     /// <summary>Quests 6 to 100: the first use of what has just opened, the stage that ends the block, and its gift.</summary>
     private static readonly Block[] _openings =
     [
-        new(new("召唤并穿戴武器", Goal.ItemsWorn, Of: Category_Weapon), 4, Gift(ItemId.Diamond, 500)),
+        new(new("召唤并装备武器", Goal.ItemsWorn, Of: Category_Weapon), 4, Gift(ItemId.Diamond, 500)),
         new(new("召唤并装备技能", Goal.ItemsWorn, Of: Category_Skill), 6, Gift(ItemId.Diamond, 500)),
         new(new("召唤并上阵伙伴", Goal.ItemsWorn, Of: Category_Companion), 8, Gift(ItemId.ExpStone, 30)),
         new(new("提升英雄等级", Goal.HighestHeroLevel, 5), 10),

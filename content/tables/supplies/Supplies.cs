@@ -14,7 +14,7 @@ internal static class Supplies
     private static readonly Keepsake[] _all = Keepsake.Catalogue(firstItem: 65001, firstSkill: 50001,
     [
         new("防身干粮", "战斗中每{1}秒扔出硬面包，造成攻击力{0%}的伤害。", p => [p.Blow(4), 4], Casts: true),
-        new("绊马索", "此后登场的敌人移速降低{0%}。天赋的护卫无人机多带来一架。", p => [0.12 * p.Growth]),
+        new("绊马索", "此后登场的敌人移速降低{0%}。天赋的护卫无人机增加一架。", p => [0.12 * p.Growth]),
         new("借个火", "攻击力提高{0%}，<skill=70001>火球术</skill>的伤害提高{1%}。", p => [p.Bonus, 2 * p.Growth]),
 
         new("加餐", "伙伴的伤害提高{0%}，<partner=32>熊族</partner>的攻击力提高{1%}。", p => [1.5 * p.Bonus, 2 * p.Bonus]),
@@ -25,7 +25,7 @@ internal static class Supplies
         new("远程校准", "攻击力提高{0%}，<skill=70007>追踪飞弹</skill>的伤害提高{1%}。", p => [0.7 * p.Bonus, p.Growth]),
         new("越吹越旺", "战斗中每{1}秒灯火迸发，对身边的敌人造成攻击力{0%}的伤害。", p => [p.Blast(5), 5], Casts: true),
 
-        new("蜂群", "战斗中每{3}秒放出三只蜜蜂{2}秒，每蜇造成伙伴总攻击力{0%}的伤害。", p => [0.15 * p.Growth, 1, 6, 15], Casts: true),
+        new("蜂群", "战斗中每{3}秒放出三只蜜蜂助战{2}秒，每次蜇刺造成伙伴总攻击力{0%}的伤害。", p => [0.15 * p.Growth, 1, 6, 15], Casts: true),
         new("直指要害", "每秒多攻击{0}次。", p => [0.4 * p.Growth]),
         new("轻装上阵", "伙伴的攻击速度提高{0%}。", p => [1.2 * p.Bonus]),
 

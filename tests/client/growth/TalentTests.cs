@@ -40,7 +40,7 @@ public class TalentTests : GameTest
         Assert.Equal((false, true), (nodes[^1].leaves.ActiveSelf, nodes[^1].icon.IsGrey()));
 
         Tap("TalentUIView/Item[2]");
-        Assert.Equal(("无人机助战，每秒造成12%伤害", "下级 无人机助战，每秒造成12%伤害"), (TextOf("Origin"), TextOf("Next")));
+        Assert.Equal(("无人机助战，每秒造成12%伤害", "下一级 无人机助战，每秒造成12%伤害"), (TextOf("Origin"), TextOf("Next")));
         Tap("LevelUpBtn");
         Assert.True(Hero.modifierComp!.ContainsModifier(DroneBuff));
         Assert.False(TalentMgr.Ins.HasTalentReddot() || Sees("ready"));

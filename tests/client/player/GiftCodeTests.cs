@@ -13,7 +13,7 @@ public class GiftCodeTests : GameTest
 
         Restart();
         Redeem("KESTRUNE");
-        Assert.Equal("兑换码已使用过", Sight.Tip);
+        Assert.Equal("礼包码已使用过", Sight.Tip);
         Assert.Equal((diamonds, false), (PlayerMgr.Ins.DiamonCount, IsOpen<ShopRewardUIView>()));
     }
 

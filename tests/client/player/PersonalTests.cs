@@ -29,7 +29,7 @@ public class PersonalTests : GameTest
 
         foreach ((string button, string window) in new[]
         {
-            ("公告", nameof(NoticeUIView)), ("设置", nameof(GameSettingUIView)), ("兑换码", nameof(GiftCodeUIViewUIView)),
+            ("公告", nameof(NoticeUIView)), ("设置", nameof(GameSettingUIView)), ("礼包码", nameof(GiftCodeUIViewUIView)),
         })
         {
             Tap($"PersonalUIView/{button}");

@@ -60,7 +60,7 @@ public class PassTests : GameTest
 
     [Theory]
     [InlineData(Sample.Week, "加入队伍")]
-    [InlineData(Sample.Top, "改发成长石")]
+    [InlineData(Sample.Top, "改发突破石")]
     public void The_offer_promises_no_hero_to_one_who_has_her(Sample sample, string promise)
     {
         OpenPass(sample);

@@ -94,7 +94,7 @@ public sealed class TalentUIView : BaseUI<TalentUIBingding>
             // A skill that is not learnt yet already shows what its first level does: that is not the present.
             bool isPresent = level > 0 || skill.Packed <= 0;
             _uib.Origin.Content = isPresent ? $"当前 {getTalentDesc(level)}" : getTalentDesc(level);
-            _uib.Next.Content = $"下级 {getTalentDesc(level + 1)}";
+            _uib.Next.Content = $"下一级 {getTalentDesc(level + 1)}";
             return;
         }
         _uib.OriginMid.Content = getTalentDesc(Math.Max(level, 1));

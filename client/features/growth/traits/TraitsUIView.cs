@@ -79,7 +79,7 @@ public sealed class TraitsUIView : BaseUI<TraitsUIBingding>
         _uib.NoSynergy.SetActive(reached.Count == 0);
         _uib.SynergyTxt.Content = reached is [var first, ..]
             ? SynergyText.Of(first)
-            : "集齐3个或5个图案相同的特性，\n即可获得额外的属性和被动技能。";
+            : "集齐3个或5个同系（图案相同）的特性，\n即可获得额外的属性和被动技能。";
     }
 
     private void InitBtn(bool isNew = false)

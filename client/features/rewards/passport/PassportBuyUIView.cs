@@ -42,7 +42,7 @@ public sealed class PassportBuyUIView : BaseUI<PassportBuyUIBingding>
         _uib.inviteTxt.Content = $"和{hero.Name}一起踏上新赛季";
         _uib.heroIcon.Picture = hero.Icon ?? "";
         _uib.heroTxt.Content = HeroMgr.Ins.ExistHero(hero.TypeId)
-            ? $"已拥有{hero.Name}，再次获得时改发成长石"
+            ? $"已拥有{hero.Name}，再次获得时改发突破石"
             : $"升到{level}级，英雄{hero.Name}加入队伍";
     }
 

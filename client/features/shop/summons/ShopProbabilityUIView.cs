@@ -40,7 +40,7 @@ public sealed class ShopProbabilityUIView : BaseUI<ShopProbabilityUIBingding>
         if (SummonLevelConfigTable.Ins.GetConfigByLevel(summonType, level) is not { } config) return;
 
         _uib.levelTxt.Content = $"LEVEL {level}";
-        _uib.standingTxt.Content = level == ownLevel ? "当前等级" : level < ownLevel ? "已经超过" : "尚未达到";
+        _uib.standingTxt.Content = level == ownLevel ? "当前等级" : level < ownLevel ? "已达到" : "尚未达到";
         _uib.levelItems.ShowRows(PairText.Parse(config.Weight).Index(), (row, it) => row.Show(it.Index + 1, it.Item.Count));
     }
 }
