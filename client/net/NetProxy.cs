@@ -268,13 +268,12 @@ public sealed class NetProxy
         m_sendedIdentify = true;
         m_netState = NetState.Net_Connected;
         ReconnectCount = m_maxConnectCount;
-        _purchases.Resume();
+        _purchases.Resume(m_waitSendCache.Count(waiting => waiting.BufType == (int)Game.GtPlayerHeartbeat));
         foreach (ByteBuf lost in _open.Lost()) DoSend(lost);
         // Minutes of the fight's reports may wait. At the usual pace the player's next tap would stand behind them for seconds.
         for (int i = 0; i < MostAfterResume && m_waitSendCache.TryDequeue(out ByteBuf? waiting); i++) DoSend(waiting);
         // Its answer comes behind all that was missed.
-        DoSend(NextBeat());
-        AwaitBeat();
+        WaitForHeartbeat(0);
     }
 
     /// <summary>

@@ -7,7 +7,7 @@ internal sealed class OpenPurchases
 {
     private readonly List<(ByteBuf Request, double Since)> _open = [];
 
-    /// <summary>When the heartbeats left that are awaited. A slow line has several of them under way.</summary>
+    /// <summary>When the heartbeats took their turn that are awaited. A slow line has several of them under way.</summary>
     private readonly Queue<double> _beats = [];
 
     /// <summary>False for the repetition of one that is open.</summary>
@@ -37,8 +37,11 @@ internal sealed class OpenPurchases
     /// <returns>Whether anything was.</returns>
     public bool HearBeat() => _beats.TryDequeue(out double beatAt) && _open.Count > 0 && Forget(beatAt) > 0;
 
-    /// <summary>There is another link, on which no heartbeat has left.</summary>
-    public void Resume() => _beats.Clear();
+    /// <summary>There is another link, on which only these heartbeats are still to leave.</summary>
+    public void Resume(int waitingBeats)
+    {
+        while (_beats.Count > waitingBeats) _beats.Dequeue();
+    }
 
     public void Clear()
     {

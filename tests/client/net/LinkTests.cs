@@ -157,9 +157,9 @@ public sealed class LinkTests : NetTest, IDisposable
         Assert.Equal((7, "first"), (asked.PlayerId, asked.ReconnectKey));
         Assert.Equal([9], asked.ServerSequenceNO);
         Assert.Equal("second", PlayerMgr.Ins.AccountInfo!.ReconnectKey);
-        // Nobody logs in again, and requests pass at once.
+        // Nobody logs in again, and requests pass.
         Ask(Game.HeroPuton);
-        Until("a request arrives", () => _server.Codes.Contains(Game.HeroPuton));
+        Until("a request arrives", () => _server.Codes.Contains(Game.HeroPuton), Time.FixedDeltaTime);
         Assert.Single(_server.Codes, Game.AuthLoginCheck);
         Assert.Null(UIRoot.GetSingleUI<WaitingUIView>());
     }
@@ -239,6 +239,34 @@ public sealed class LinkTests : NetTest, IDisposable
         Assert.False(Link.HasWaitingRequests);
         Until("the tap arrives", () => _server.Codes.Contains(Game.HeroStrength));
         Assert.Equal(113, _server.Codes.TakeWhile(code => code != Game.HeroStrength).Count(code => code == Game.StageDefeatEnemy));
+    }
+
+    /// <summary>One heartbeat still waits for its turn as the link goes, behind more than leaves with the resume, too.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(450)]
+    public void After_a_break_the_answer_to_a_heartbeat_frees_what_was_bought_before_it_and_no_more(int waiting)
+    {
+        Enter();
+        _server.Answer<C2SReconnect>(Game.GtPlayerReconnect, _ => new S2CReconnect { ReconnectKey = "second" });
+        for (int i = 0; i < waiting; i++) Ask(Game.StageDefeatEnemy);
+        Play(2.1f);
+        LoseConnection();
+        Ask(Game.ShopRefresh);
+        Until("he has bought, and a heartbeat follows",
+            () => _server.Codes.SkipWhile(code => code != Game.ShopRefresh).Contains(Game.GtPlayerHeartbeat), Time.FixedDeltaTime);
+
+        foreach (Game _ in _server.Codes.TakeWhile(code => code != Game.ShopRefresh).Where(code => code == Game.GtPlayerHeartbeat))
+            Receive(Game.GtPlayerHeartbeat, new S2CHeartbeat());
+        Assert.False(CanBuy());
+        Receive(Game.GtPlayerHeartbeat, new S2CHeartbeat());
+        Assert.True(CanBuy());
+
+        static bool CanBuy()
+        {
+            Ask(Game.ShopRefresh);
+            return Link.HasWaitingRequests;
+        }
     }
 
     [Fact]
