@@ -12,6 +12,12 @@ public static class MainLoop
     /// <summary>A slow frame is not made up for beyond this: the game slows down rather than freezing in a spiral.</summary>
     private const float LongestFrame = 0.1f;
 
+    /// <summary>
+    /// Waits for the screen that are longer than the first are played. No more than the second at once: the server can't answer
+    /// meanwhile, and nobody may give up waiting for it.
+    /// </summary>
+    private const float LeastWait = 0.7f, LongestWait = 1.2f;
+
     private static readonly TimeSpan _longStep = TimeSpan.FromMilliseconds(3);
 
     private static readonly ConcurrentQueue<Action> _posted = new();
@@ -39,13 +45,33 @@ public static class MainLoop
     /// <summary>A routine that belongs to nobody and ends only by itself.</summary>
     public static Routine StartRoutine(IEnumerator<Wait> body) => new RoutineList().Start(body, null);
 
+    /// <summary>
+    /// Most of this frame goes by without a picture. Many desktops take only one a second from a window that nobody sees: one that is
+    /// covered, minimised, on another workspace or on a dark screen. It is to earn there what it earns in sight.
+    /// </summary>
+    public static bool IsOutOfSight { get; private set; }
+
     /// <summary>Moves everything on by one frame of this many real seconds; drawing is the platform's next call.</summary>
-    public static void Step(float seconds)
+    /// <param name="waited">How many of them the screen took to accept the last picture.</param>
+    public static void Step(float seconds, float waited = 0)
+    {
+        // Who does something sees the window, however long it hung, and wants to see what comes of it.
+        IsOutOfSight = waited > LeastWait && !PointerInput.IsUsed && Keyboard.Strokes.Count == 0;
+        StepOnce(seconds, Math.Min(seconds, LongestFrame));
+        for (float left = Math.Min(waited, LongestWait) - LongestFrame; IsOutOfSight && left > 0; left -= LongestFrame)
+        {
+            EndFrame();
+            // The first has counted all the time that has really passed.
+            StepOnce(0, Math.Min(left, LongestFrame));
+        }
+    }
+
+    private static void StepOnce(float realSeconds, float seconds)
     {
         _stepStart = Stopwatch.GetTimestamp();
-        Time.BeginFrame(seconds);
+        Time.BeginFrame(realSeconds);
         Glimpse.Take();
-        Time.UnscaledDeltaTime = Math.Min(seconds, LongestFrame);
+        Time.UnscaledDeltaTime = seconds;
         Time.DeltaTime = Time.UnscaledDeltaTime * Time.TimeScale;
         Time.UnscaledNow += Time.UnscaledDeltaTime;
         Time.Now += Time.DeltaTime;
@@ -93,7 +119,7 @@ public static class MainLoop
         _posted.Clear();
         _routines.Clear();
         _fixedDebt = 0;
-        HasQuit = false;
+        HasQuit = IsOutOfSight = false;
         Tween.Clear();
         Time.Reset();
         Glide.Clear();

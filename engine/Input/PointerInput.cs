@@ -46,6 +46,9 @@ public static partial class PointerInput
     /// <summary>True in the frame in which the wheel was turned.</summary>
     public static bool ScrolledThisFrame { get; private set; }
 
+    /// <summary>Whether a hand is at it: a button is held, or there is something that the next frame will pass on.</summary>
+    public static bool IsUsed => IsDown || _incoming.Count > 0;
+
     /// <summary>The topmost object under the pointer.</summary>
     public static GameObject? Hovered => _under.Count > 0 && _under[0].Exists() ? _under[0] : null;
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -19,6 +20,7 @@ public sealed unsafe class Window : IDisposable
     private readonly WindowInput _input;
     private readonly SoundCard _soundCard;
     private int _frameRate;
+    private float _waited;  // seconds, for the screen to take the last picture
 
     public Window(string title, bool hidden = false, int width = 0, int height = 0)
     {
@@ -99,12 +101,14 @@ public sealed unsafe class Window : IDisposable
     {
         if (_frameRate != Time.FrameRate) Raylib.SetTargetFPS(_frameRate = Time.FrameRate);
         _input.Read();
-        MainLoop.Step(seconds);
+        MainLoop.Step(seconds, _waited);
         Garbage.CollectInSpareTime();
         Textures.PrepareInSpareTime();
         Audio.Device.Update();
+        long drawn = Stopwatch.GetTimestamp();
         if (Raylib.IsWindowMinimized()) PassFrame();
         else FrameRenderer.Present();
+        _waited = (float)Stopwatch.GetElapsedTime(drawn).TotalSeconds;
         MainLoop.EndFrame();
     }
 

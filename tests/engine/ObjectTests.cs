@@ -174,6 +174,23 @@ public class ObjectTests : SceneTest
         Assert.InRange(_log.Count(line => line == "it fixed"), expected - 1, expected);
     }
 
+    /// <summary>A window that nobody sees gets its turn once a second. Nothing else that takes as long is made up for.</summary>
+    [Theory]
+    [InlineData(1, 1, false, 50)]
+    [InlineData(0.5f, 0.5f, false, 5)]
+    [InlineData(1, 0.1f, false, 5)]        // it was our own work
+    [InlineData(1, 1, true, 5)]            // a hand is at it
+    [InlineData(3600, 3600, false, 60)]    // the machine has slept
+    public void A_wait_for_the_screen_is_played(float seconds, float waited, bool hasHand, int steps)
+    {
+        New("it");
+        Play(0.02f);
+        _log.Take();
+        if (hasHand) PointerInput.Press(default);
+        MainLoop.Step(seconds, waited);
+        Assert.InRange(_log.Take().Count(line => line == "it fixed"), steps - 1, steps);
+    }
+
     private sealed class Walker : Component
     {
         protected override void FixedUpdate() => Transform.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);

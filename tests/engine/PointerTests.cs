@@ -299,6 +299,25 @@ public class PointerTests : SceneTest
     }
 
     [Fact]
+    public void What_came_while_the_screen_took_no_picture_has_not_been_seen()
+    {
+        GameObject button = NewButton(default);
+        button.SetActive(false);
+        SeeIt();
+        MainLoop.StartRoutine(Come());
+        MainLoop.Step(1, waited: 1);
+        MainLoop.EndFrame();
+        Assert.True(button.ActiveSelf);
+        AssertMeantOnceSeen();
+
+        IEnumerator<Wait> Come()
+        {
+            yield return Wait.Seconds(0.3f);
+            button.SetActive(true);
+        }
+    }
+
+    [Fact]
     public void A_tap_in_the_same_frame_as_Escape_comes_after_it()
     {
         NewButton(default);

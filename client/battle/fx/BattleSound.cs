@@ -22,6 +22,8 @@ public static class BattleSound
     /// <summary>0 is no sound.</summary>
     public static void Play(int audioId)
     {
+        // A second of it is played at once there, and would be heard as one blow a second.
+        if (MainLoop.IsOutOfSight) return;
         double now = Time.UnscaledNow, sinceEqual = now - _last.GetValueOrDefault(audioId, -1), sinceAny = now - _lastOfAll;
         if (audioId == 0 || sinceEqual < EqualApart || sinceEqual < Memory && sinceAny < AnyApart) return;
         _last[audioId] = _lastOfAll = now;
