@@ -49,6 +49,9 @@ public static partial class PointerInput
     /// <summary>Whether a hand is at it: a button is held, or there is something that the next frame will pass on.</summary>
     public static bool IsUsed => IsDown || _incoming.Count > 0;
 
+    /// <summary>When that was last so, by <see cref="Time.RealNow"/>.</summary>
+    public static double UsedAt { get; private set; }
+
     /// <summary>The topmost object under the pointer.</summary>
     public static GameObject? Hovered => _under.Count > 0 && _under[0].Exists() ? _under[0] : null;
 
@@ -73,6 +76,7 @@ public static partial class PointerInput
         _incoming.Clear();
         _under.Clear();
         Position = default;
+        UsedAt = 0;
         _pressHit = _gaveWay = _clicked = _dragged = null;
         ForgetIntent();
         IsDown = PressedThisFrame = ScrolledThisFrame = false;
@@ -81,6 +85,7 @@ public static partial class PointerInput
     internal static void Dispatch()
     {
         PressedThisFrame = ScrolledThisFrame = false;
+        if (IsUsed) UsedAt = Time.RealNow;
         while (_incoming.TryDequeue(out var input))
         {
             _time = Time.RealNow - (input.Ago ?? Time.RealDeltaTime);

@@ -9,6 +9,9 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 {
+    /// <summary>Who has not moved the pointer for so many seconds may have left the game to itself.</summary>
+    private const float SecondsUntilAway = 60;
+
     private GuideUIView guideUiView = null!;
     private bool enterGame;
 
@@ -18,7 +21,10 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// <summary>The group that is due is asked for when the campaign is on the screen again.</summary>
     private bool _isPutOff;
 
-    /// <summary>He has lost in the campaign while he was in a window. The group waits until he leaves it.</summary>
+    /// <summary>
+    /// He has lost in the campaign. The group waits until he is there and in no window: it holds the battle until he taps, and
+    /// whoever is away for the night would earn nothing.
+    /// </summary>
     private bool _hasLost;
 
     /// <summary>By group, in the order in which they are tried.</summary>
@@ -45,6 +51,8 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// </summary>
     private static bool IsCampaignShown => GameRules.GameMode is MainGameMode
         && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null && UIRoot.GetSingleUI<HeroEffectUIView>()?.transform == null;
+
+    private static bool IsAway => Time.RealNow - PointerInput.UsedAt > SecondsUntilAway;
 
     public override void InitData()
     {
@@ -77,7 +85,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     {
         if (!enterGame || !GuideController.Exists()) return;
         if (_isPutOff && IsCampaignShown) CheckGuideUnlock();
-        if (_hasLost && !IsGuiding && !WeakGuide.OverlapsMain()) ExplainDefeat();
+        if (_hasLost && !IsGuiding && !IsAway && !WeakGuide.OverlapsMain()) ExplainDefeat();
         GuideController.OnUpdate();
     }
 

@@ -197,18 +197,23 @@ public class GuideTests : GameTest
         Assert.True(HeroMgr.Ins.HasAnyHeroStar());
     }
 
-    [Fact]
-    public void A_defeat_is_explained_when_he_has_left_his_window()
+    /// <summary>It holds the battle until he taps.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_defeat_is_explained_once_he_is_there_and_in_no_window(bool isAway)
     {
         EnterGame();
         OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.Remove(GuideUnlockConfigTable.DefeatGuideId));
         Restart();
         HoldFight();
-        Open<MailUIView>();
+        if (isAway) Play(61);
+        else Open<MailUIView>();
         EventDispatcher.TriggerEvent(EventID.MAIN_BATTLE_LOSE);
         Play(3);
-        Assert.True(IsOpen<MailUIView>() && !Guide.IsGuiding);
-        Hands.Press(Key.Escape);
+        Assert.Equal((!isAway, false), (IsOpen<MailUIView>(), Guide.IsGuiding));
+        if (isAway) PointerInput.Move(default);
+        else Hands.Press(Key.Escape);
         Until("the owl comes", () => Guide.GuideGroup == GuideUnlockConfigTable.DefeatGuideId);
     }
 
