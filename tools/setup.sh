@@ -52,6 +52,10 @@ setup() { # setup play|serve|test|publish
         refuse_sudo "$1"
         exit 1
     fi
+    if [[ $root =~ [\"\$\`\\*?:]|%[0-9A-Fa-f]{2}|@\( ]]; then
+        echo "The folder $root can't be built in, because of the ${BASH_REMATCH[0]} in its name. Rename or move it." >&2
+        exit 1
+    fi
     if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
         echo "The .NET 10 SDK is missing (https://dot.net)." >&2
         exit 1

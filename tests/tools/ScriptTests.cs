@@ -14,7 +14,7 @@ public sealed class ScriptTests : IDisposable
 
     public ScriptTests()
     {
-        foreach (string file in (string[])["play", "serve", "test", "publish", "tools/setup.sh", "desktop/help.txt", "server/help.txt"])
+        foreach (string file in (string[])["play", "serve", "test", "publish", "tools/setup.sh", "Directory.Build.props", "desktop/help.txt", "server/help.txt"])
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, file))!);
             File.Copy(Path.Combine(Sources, file), Path.Combine(_folder, file));
@@ -44,6 +44,30 @@ public sealed class ScriptTests : IDisposable
         Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "Only root can be called with sudo.");
         string said = Run(1, $"mkdir home; chown {homeOf} home; chown {checkoutOf} .; HOME=home SUDO_UID={caller} ./serve");
         Assert.Matches($"^.*{answer}.*$", said);  // a single line
+    }
+
+    [Theory]
+    [InlineData("Tom's 100%, #1; [旅行] (a) & b", GoesOn)]
+    [InlineData("a*b", "Rename")]
+    [InlineData("a$b", "Rename")]
+    [InlineData("my%20games", "Rename")]
+    public void A_folder_that_nothing_can_be_built_in_is_named(string folder, string answer) =>
+        Assert.Matches($"^.*{answer}.*$", Run(1, $"mkdir '{folder.Replace("'", "'\\''")}'; cp -r serve tools \"$_\"; \"$_/serve\""));
+
+    [Fact]
+    public void Files_are_built_beside_an_apostrophe()
+    {
+        File.WriteAllText(Path.Combine(_folder, "copies.proj"), """
+            <Project>
+              <Import Project="Directory.Build.props" />
+              <ItemGroup>
+                <Library Include="a;b" />
+                <Copied Include="@(Library->'$(ArtifactsPath)/%(Filename)')" />
+              </ItemGroup>
+            </Project>
+            """);
+        string said = Run(0, "mkdir \"Tom's\"; mv *.proj *.props \"Tom's\"; command dotnet msbuild Tom*/copies.proj -getItem:Copied");
+        Assert.Contains("s/artifacts/b\"", said);
     }
 
     [Theory]
