@@ -126,7 +126,8 @@ add_missing() { # add_missing play|serve|test|publish
 compile() { # compile publish|build project...: silent, unless it fails
     local output reason folder locked=()
     [ -d "${NUGET_PACKAGES:-$home/.nuget/packages}/google.protobuf" ] || echo "The first time takes some minutes and fetches some 360 MB."
-    output=$(cd "$root" && dotnet "$@" -v q -nologo -clp:ErrorsOnly) && return
+    # Build servers would stay for a quarter of an hour and hold up to 1.2 GB, beside the game.
+    output=$(cd "$root" && dotnet "$@" --disable-build-servers -v q -nologo -clp:ErrorsOnly) && return
     if [[ $output = *NU1301* ]]; then
         reason=$(sed -n '/.*NU1301:   /{s///;p;q}' <<<"$output")
         output="The first build fetches its libraries from the internet, and that fails: ${reason%% [*}"
