@@ -128,7 +128,10 @@ compile() { # compile publish|build project...: silent, unless it fails
     [ -d "${NUGET_PACKAGES:-$home/.nuget/packages}/google.protobuf" ] || echo "The first time takes some minutes and fetches some 360 MB."
     # Build servers would stay for a quarter of an hour and hold up to 1.2 GB, beside the game.
     output=$(cd "$root" && dotnet "$@" --disable-build-servers -v q -nologo -clp:ErrorsOnly) && return
-    if [[ $output = *NU1301* ]]; then
+    # The system kills the build or a tool of its.
+    if [ $? -eq 137 ] || [[ $output = *"exited with code 137"* ]]; then
+        output="The machine ran out of memory. Close other programs and call $0 again; it goes on from there."
+    elif [[ $output = *NU1301* ]]; then
         reason=$(sed -n '/.*NU1301:   /{s///;p;q}' <<<"$output")
         output="The first build fetches its libraries from the internet, and that fails: ${reason%% [*}"
     elif [[ $output = *"is denied"* ]]; then

@@ -71,6 +71,13 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Theory]
+    [InlineData("kill -9 $BASHPID", "out of memory")]
+    [InlineData("echo 'error MSB6006: \"csc\" exited with code 137.'; false", "out of memory")]
+    [InlineData("echo 'error CS1002: ; expected'; false", "CS1002")]
+    public void A_build_that_fails_says_why(string build, string answer) =>
+        Assert.Contains(answer, Run(1, $"dotnet() {{ if [ $1 = build ]; then {build}; else echo 10.0.100; fi; }}; ./serve"));
+
+    [Theory]
     [InlineData("open", GoesOn)]
     [InlineData("open/a new/one", GoesOn)]
     [InlineData("closed", "can't")]
