@@ -84,12 +84,15 @@ public sealed class ScriptTests : IDisposable
     [InlineData("closed/a new/one", "can't")]
     [InlineData("play", "can't")]
     [InlineData("earlier", "can't")]  // with a game of root's in it
-    public void Publishing_looks_first_whether_it_can_write(string folder, string answer)
+    [InlineData("used", "other things")]
+    [InlineData("begun", GoesOn)]     // and cut short
+    public void Publishing_looks_first_at_the_folder(string folder, string answer)
     {
         // Root may write anywhere.
         string somebody = Environment.IsPrivilegedProcess ? "setpriv --reuid 65534 --clear-groups" : "";
         string said = Run(1, $"""
-            chmod 755 .; mkdir -m 777 open earlier; mkdir -m 555 closed; touch earlier/kestrune; chmod 444 earlier/kestrune
+            chmod 755 .; mkdir -m 777 open earlier used begun; mkdir -m 555 closed
+            mkdir open/lost+found; touch earlier/kestrune used/letter begun/kestrune.deps.json begun/other; chmod 444 earlier/kestrune
             {somebody} ./publish '{folder}'
             """);
         Assert.Matches($"^.*{answer}.*$", said);
