@@ -47,10 +47,14 @@ packages() { # Newer releases know the sound library by another name.
 }
 
 setup() { # setup play|serve|test|publish
-    # Who works as root for a while, in a checkout and a home of root's, takes nothing from himself.
-    if [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ] && ! { [ -O "$root" ] && [ -O ~ ]; }; then
-        refuse_sudo "$1"
-        exit 1
+    if [ "$(id -u)" -eq 0 ] && [ "${SUDO_UID:-0}" -ne 0 ]; then
+        # Who works as root for a while, in a checkout and a home of root's, takes nothing from himself.
+        if ! { [ -O "$root" ] && [ -O ~ ]; }; then
+            echo "Call $0 without sudo, or what it makes is root's. It asks for sudo itself where it needs that." >&2
+            [ "$1" = play ] && [ -e ~root/.local/share/Kestrune ] && tell_of_player
+            exit 1
+        fi
+        [ "$1" != play ] || tell_of_player
     fi
     if [[ $root =~ [\"\$\`\\*?:]|%[0-9A-Fa-f]{2}|@\( ]]; then
         echo "The folder $root can't be built in, because of the ${BASH_REMATCH[0]} in its name. Rename or move it." >&2
@@ -70,12 +74,8 @@ setup() { # setup play|serve|test|publish
     add_missing "$1"
 }
 
-refuse_sudo() { # refuse_sudo play|serve|test|publish
-    local player=~root/.local/share/Kestrune
-    echo "Call $0 without sudo, or what it makes is root's. It asks for sudo itself where it needs that." >&2
-    if [ "$1" = play ] && [ -e "$player" ]; then
-        echo "A player whom you began with sudo is root's, too. To take him over: sudo mv -T $player ~/Kestrune && sudo chown -R $SUDO_USER ~/Kestrune && ./play --data ~/Kestrune" >&2
-    fi
+tell_of_player() {
+    echo "A player whom you begin with sudo is root's, too. To take him over: sudo mv -T" ~root/.local/share/Kestrune "~/Kestrune && sudo chown -R $SUDO_USER ~/Kestrune && $(printf %q "$root/play") --data ~/Kestrune" >&2
 }
 
 add_missing() { # add_missing play|serve|test|publish

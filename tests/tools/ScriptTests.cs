@@ -46,6 +46,15 @@ public sealed class ScriptTests : IDisposable
         Assert.Matches($"^.*{answer}.*$", said);  // a single line
     }
 
+    [Fact]
+    public void Who_plays_as_root_hears_how_to_take_his_player_over()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "Only root can be called with sudo.");
+        string said = Run(1, "mkdir home; cd home; HOME=. SUDO_UID=1000 SUDO_USER=somebody ../play");
+        Assert.Contains($"chown -R somebody ~/Kestrune && {_folder.Replace(" ", "\\ ")}/play --data ~/Kestrune", said);
+        Assert.Contains(GoesOn, said);
+    }
+
     [Theory]
     [InlineData("Tom's 100%, #1; [旅行] (a) & b", GoesOn)]
     [InlineData("a*b", "Rename")]
