@@ -11,22 +11,41 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
     /// </summary>
     private const int MusicAhead = 32768;
 
+    /// <summary>
+    /// The library waits without end for a sound server that hangs or has gone. The game does not: it begins without sound, which comes
+    /// once the server answers, and ends without taking leave of it.
+    /// </summary>
+    private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(2), LongestClosing = TimeSpan.FromSeconds(1);
+
     private readonly Dictionary<string, Sound> _sounds = [];
     private readonly List<EffectVoice> _effects = [];
     private readonly List<MusicVoice> _music = [];
-    private readonly bool _hasSound;
+    private volatile bool _hasSound;
 
     public SoundCard(bool silent)
     {
-        if (!silent && MayExist()) Raylib.InitAudioDevice();
-        _hasSound = Raylib.IsAudioDeviceReady();
-        Raylib.SetAudioStreamBufferSizeDefault(MusicAhead);
+        if (!silent && MayExist()) RunApart(Open, LongestOpening);
     }
 
     /// <summary>Looking for one where none is fills the terminal with complaints of the system's sound library.</summary>
     private static bool MayExist() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || File.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse/native");
+
+    private void Open()
+    {
+        Raylib.InitAudioDevice();
+        Raylib.SetAudioStreamBufferSizeDefault(MusicAhead);
+        _hasSound = Raylib.IsAudioDeviceReady();
+    }
+
+    /// <summary>On a thread of its own: those of the pool may all be busy while the game starts.</summary>
+    private static void RunApart(Action call, TimeSpan patience)
+    {
+        var thread = new Thread(call.Invoke) { IsBackground = true, Name = "sound" };
+        thread.Start();
+        thread.Join(patience);
+    }
 
     public IVoice? Play(string path, float volume, bool loop, bool music)
     {
@@ -64,6 +83,6 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
         foreach (EffectVoice voice in _effects) voice.Free();
         foreach (MusicVoice voice in _music) voice.Free();
         foreach (Sound sound in _sounds.Values) Raylib.UnloadSound(sound);
-        if (_hasSound) Raylib.CloseAudioDevice();
+        if (_hasSound) RunApart(Raylib.CloseAudioDevice, LongestClosing);
     }
 }
