@@ -6,10 +6,10 @@ namespace Kestrune.Engine;
 internal sealed class SoundCard : IAudioDevice, IDisposable
 {
     /// <summary>
-    /// Music is fed once a frame with this many samples, 0.7 s. By itself the library takes a thirtieth of a second, and each
-    /// longer frame was a gap. Effects do not wait for it: they lie in memory whole.
+    /// Music is fed once a frame with this many samples, 1.5 s. By itself the library takes a thirtieth of a second, and each
+    /// longer frame was a gap; a window that nobody sees gets one a second. Effects do not wait for it: they lie in memory whole.
     /// </summary>
-    private const int MusicAhead = 32768;
+    private const int MusicAhead = 65536;
 
     /// <summary>
     /// The library waits without end for a sound server that hangs or has gone. The game does not: it begins without sound, which comes
