@@ -92,16 +92,23 @@ public class ControlTests : SceneTest
         Assert.Equal(1, list.VerticalPosition);
     }
 
-    [Fact]
-    public void The_wheel_stops_at_the_ends()
+    /// <summary>A window can hear the wheel while its screen takes one picture a second.</summary>
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(1)]
+    public void The_wheel_stops_at_the_ends(float frame)
     {
         ScrollView list = NewList(out _);
-        PointerInput.Scroll(new(0, 0), -2);
-        Play(0.5f);
+        Turn(-2);
         Assert.Equal(1 - 220 / 600f, list.VerticalPosition, 0.01f);
-        PointerInput.Scroll(new(0, 0), -50);
-        Play(0.5f);
+        Turn(-50);
         Assert.Equal(0, list.VerticalPosition, 0.001f);
+
+        void Turn(float lines)
+        {
+            PointerInput.Scroll(new(0, 0), lines);
+            for (int i = 0; i < 25; i++) MainLoop.Step(frame, waited: frame);
+        }
     }
 
     [Fact]
