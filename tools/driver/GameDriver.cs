@@ -126,6 +126,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>Logs out, and in as somebody who has never played on this machine. The program keeps running.</summary>
     public void ChangePlayer(Sample sample)
     {
+        // What was to fail and was never asked for must not fail him.
+        _mishap = null;
         PeltoSDKMgr.Sdk = _sdk = new DesktopSdk($"after {_playerId}");
         LogOut();
         _openedModules.Clear();
@@ -253,6 +255,8 @@ public sealed class GameDriver : ScreenDriver, IDisposable
     /// <summary>Moves the server's clock on, without a fight in between, and plays until the client has heard of it.</summary>
     public void Pass(TimeSpan time)
     {
+        // A heartbeat that is being answered would bring the new time, and nothing of what that changes.
+        Await("the server answers", IsQuiet);
         Clock.Advance(time);
         long then = Clock.GetUtcNow().ToUnixTimeSeconds();
         Until("a heartbeat tells the time", () => TimeUtil.ServerTime >= then);
