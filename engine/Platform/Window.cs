@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -11,7 +12,6 @@ public sealed unsafe class Window : IDisposable
 {
     private const int UsualWidth = 540, UsualHeight = 960, LeastWidth = 270, LeastHeight = 480;
     private const int UsualFontSize = 20;
-    private const float ShareOfScreen = 0.9f;
     private const string NoWindow = "No window can be opened: is there a display (on Linux X11 or XWayland) with OpenGL 3.3?";
 
     /// <summary>The window library's codes for: no OpenGL, too old a one, no fitting pixel format, no display.</summary>
@@ -66,15 +66,16 @@ public sealed unsafe class Window : IDisposable
         if (isFatal) Environment.Exit(1);
     }
 
-    /// <summary>Portrait, as large as the screen allows with some room for its bars.</summary>
+    /// <summary>On the screen where the desktop has opened the window.</summary>
     private static void FillScreenHeight()
     {
         int monitor = Raylib.GetCurrentMonitor();
-        int screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
-        int height = Math.Max(LeastHeight, (int)(screenHeight * ShareOfScreen)), width = height * 9 / 16;
-        if (width > screenWidth) (width, height) = (screenWidth, screenWidth * 16 / 9);
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
+        Vector2 corner = Raylib.GetMonitorPosition(monitor);
+        var screen = SKRectI.Create((int)corner.X, (int)corner.Y, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        DesktopRoom room = X11Desktop.RoomOn(screen) ?? new(screen, Free: screen, Frame: default);
+        SKRectI place = room.Place(LeastHeight);
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition(place.Left, place.Top);
     }
 
     /// <summary>The small picture that desktops show for the window.</summary>
