@@ -10,7 +10,8 @@ namespace Kestrune.Engine;
 /// </summary>
 internal sealed unsafe class MouseEar(MouseButtons buttons)
 {
-    private const int AllMasterDevices = 1, GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16;
+    private const int AllDevices = 0, AllMasterDevices = 1;
+    private const int GenericEvent = 35, HierarchyChanged = 11, RawButtonPress = 15, RawButtonRelease = 16;
 
     /// <summary>The focus belongs to nobody, or follows the pointer.</summary>
     private const nint LastOfNoWindow = 1;
@@ -37,29 +38,45 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
         {
             nint display = XOpenDisplay(0);
             int major = 2, minor = 2;
-            if (display == 0 || XQueryExtension(display, "XInputExtension", out int inputExtension, out _, out _) == 0
+            if (display == 0 || XQueryExtension(display, "XInputExtension", out int inputExtension, out int firstEvent, out _) == 0
                 || XIQueryVersion(display, ref major, ref minor) != 0) return;
 
             XSetErrorHandler(&PassOver);
             nint root = XDefaultRootWindow(display), processId = XInternAtom(display, "_NET_WM_PID", 0);
-            uint strokes = 1 << RawButtonPress | 1 << RawButtonRelease;
-            var wanted = new EventMask { Device = AllMasterDevices, Length = sizeof(uint), Bits = &strokes };
-            XISelectEvents(display, root, &wanted, 1);
+            uint strokes = 1 << RawButtonPress | 1 << RawButtonRelease, changes = 1 << HierarchyChanged;
+            EventMask* wanted = stackalloc EventMask[]
+            {
+                new() { Device = AllMasterDevices, Length = sizeof(uint), Bits = &strokes },
+                new() { Device = AllDevices, Length = sizeof(uint), Bits = &changes },
+            };
+            XISelectEvents(display, root, wanted, 2);
+            var meanings = new ButtonMeanings(display, root, firstEvent);
             while (true)
             {
                 XEvent e;
                 XNextEvent(display, &e);
-                if (e.Type != GenericEvent || e.Extension != inputExtension || XGetEventData(display, &e) == 0) continue;
-                (int button, uint time, bool isPress) = (e.Data->Button, (uint)e.Data->Time, e.Data->Type == RawButtonPress);
-                XFreeEventData(display, &e);
+                RawEvent stroke = default;
+                if (e.Type == GenericEvent && e.Extension == inputExtension && XGetEventData(display, &e) != 0)
+                {
+                    stroke = *e.Data;
+                    XFreeEventData(display, &e);
+                }
+                if (stroke.Type is not (RawButtonPress or RawButtonRelease))
+                {
+                    // Buttons were swapped, or a mouse was plugged in.
+                    meanings.Forget();
+                    continue;
+                }
                 // Read before the question for the place, which takes a while on a busy machine: a stroke that seems later than the
                 // library's word of it would count twice.
                 double now = Now;
-                int delay = DelayOf(time, now);
+                int delay = DelayOf((uint)stroke.Time, now);
+                // A stroke names the button by its place on the mouse. Both this mouse and the pointer of them all may have theirs swapped.
+                int button = meanings.Of(meanings.Of(stroke.Button, stroke.Source), stroke.Device);
                 // X counts left, middle, right, and then the wheel.
                 if (button is < 1 or > MouseButtons.Count || delay > LongestDelay) continue;
                 if (PlaceInOurWindow(display, root, processId) is { } at)
-                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, isPress, at, now - delay / 1000.0));
+                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, stroke.Type == RawButtonPress, at, now - delay / 1000.0));
             }
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
@@ -115,6 +132,8 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
     {
         [FieldOffset(36)] public int Type;
         [FieldOffset(40)] public nint Time;
+        [FieldOffset(48)] public int Device;
+        [FieldOffset(52)] public int Source;
         [FieldOffset(56)] public int Button;
     }
 
