@@ -14,6 +14,9 @@ public sealed class MouseButtons
     /// <summary>The library and the ear may hear of the same stroke in two different frames.</summary>
     private const double Slack = 0.03;
 
+    /// <summary>On a busy machine the ear hears of a stroke so long after the library, in seconds.</summary>
+    private const double LongestDelay = 0.3;
+
     /// <param name="At">In pixels of the window; null where only the library knows of it: the pointer's place now.</param>
     /// <param name="Time">In seconds; unknown with the place.</param>
     public readonly record struct Stroke(int Button, bool IsPress, Vector2? At = null, double Time = double.NaN);
@@ -56,13 +59,13 @@ public sealed class MouseButtons
     private void Forget(double before)
     {
         _heard.RemoveAll(stroke => stroke.Time < before);
-        _ahead.RemoveAll(it => it.To < before - Slack);
+        _ahead.RemoveAll(it => it.To < before - LongestDelay);
     }
 
     private void Add(Stroke stroke)
     {
         _heard.Add(stroke);
-        int known = _ahead.FindIndex(it => IsSame(it.Stroke, stroke) && it.From <= stroke.Time && stroke.Time <= it.To);
+        int known = _ahead.FindIndex(it => IsSame(it.Stroke, stroke) && it.From <= stroke.Time && stroke.Time <= it.To + Slack);
         if (known >= 0) _ahead.RemoveAt(known);
         else _strokes.Add(stroke);
     }

@@ -11,6 +11,7 @@ public class MouseButtonsTests
     [Theory]
     [InlineData(0)]
     [InlineData(0.02)]
+    [InlineData(0.2)]
     public void Each_click_arrives_once_and_in_its_place(double delay)
     {
         var chance = new Random(1);
