@@ -27,6 +27,7 @@ public static class MainLoop
     private static readonly List<Routine> _routines = [];
     private static float _fixedDebt;
     private static long _stepStart;
+    private static int _longWaits;  // in a row
 
     /// <summary>True once the game has asked to end the program.</summary>
     public static bool HasQuit { get; private set; }
@@ -56,7 +57,10 @@ public static class MainLoop
     public static void Step(float seconds, float waited = 0)
     {
         // Who does something sees the window, however long it hung, and wants to see what comes of it.
-        IsOutOfSight = waited > LeastWait && !PointerInput.IsUsed && Keyboard.Strokes.Count == 0;
+        bool isUsed = PointerInput.IsUsed || Keyboard.Strokes.Count > 0;
+        _longWaits = waited > LeastWait && !isUsed ? _longWaits + 1 : 0;
+        // One alone says little: a window in sight hangs at times, too, and what shows for two seconds would be half gone.
+        IsOutOfSight = _longWaits > 1;
         StepOnce(seconds, Math.Min(seconds, LongestFrame));
         for (float left = Math.Min(waited, LongestWait) - LongestFrame; IsOutOfSight && left > 0; left -= LongestFrame)
         {
@@ -119,6 +123,7 @@ public static class MainLoop
         _posted.Clear();
         _routines.Clear();
         _fixedDebt = 0;
+        _longWaits = 0;
         HasQuit = IsOutOfSight = false;
         Tween.Clear();
         Time.Reset();

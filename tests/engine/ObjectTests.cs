@@ -176,19 +176,38 @@ public class ObjectTests : SceneTest
 
     /// <summary>A window that nobody sees gets its turn once a second. Nothing else that takes as long is made up for.</summary>
     [Theory]
-    [InlineData(1, 1, false, 50)]
-    [InlineData(0.5f, 0.5f, false, 5)]
-    [InlineData(1, 0.1f, false, 5)]        // it was our own work
-    [InlineData(1, 1, true, 5)]            // a hand is at it
-    [InlineData(3600, 3600, false, 60)]    // the machine has slept
-    public void A_wait_for_the_screen_is_played(float seconds, float waited, bool hasHand, int steps)
+    [InlineData(1, 1, 50)]
+    [InlineData(0.5f, 0.5f, 5)]
+    [InlineData(1, 0.1f, 5)]        // it was our own work
+    [InlineData(3600, 3600, 60)]    // the machine has slept
+    public void Waits_for_the_screen_are_played(float seconds, float waited, int steps)
     {
         New("it");
         Play(0.02f);
+        MainLoop.Step(1, waited: 1);
+        Assert.Equal(steps, StepsIn(seconds, waited));
+    }
+
+    /// <summary>A window in sight hangs at times, and who does something there wants to see what comes of it.</summary>
+    [Fact]
+    public void A_wait_in_sight_is_not_played()
+    {
+        New("it");
+        Play(0.02f);
+        Assert.Equal([5, 50], [StepsIn(1, 1), StepsIn(1, 1)]);
+        PointerInput.Press(default);
+        PointerInput.Release(default);
+        Assert.Equal([5, 5, 50], [StepsIn(1, 1), StepsIn(1, 1), StepsIn(1, 1)]);
+        Play(0.02f);
+        Assert.Equal(5, StepsIn(1, 1));
+    }
+
+    private static int StepsIn(float seconds, float waited)
+    {
         _log.Take();
-        if (hasHand) PointerInput.Press(default);
         MainLoop.Step(seconds, waited);
-        Assert.InRange(_log.Take().Count(line => line == "it fixed"), steps - 1, steps);
+        MainLoop.EndFrame();
+        return _log.Take().Count(line => line == "it fixed");
     }
 
     private sealed class Walker : Component

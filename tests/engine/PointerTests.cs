@@ -305,8 +305,11 @@ public class PointerTests : SceneTest
         button.SetActive(false);
         SeeIt();
         MainLoop.StartRoutine(Come());
-        MainLoop.Step(1, waited: 1);
-        MainLoop.EndFrame();
+        for (int waits = 0; waits < 2; waits++)
+        {
+            MainLoop.Step(1, waited: 1);
+            MainLoop.EndFrame();
+        }
         Assert.True(button.ActiveSelf);
         AssertMeantOnceSeen();
 

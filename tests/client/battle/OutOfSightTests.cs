@@ -36,6 +36,18 @@ public class OutOfSightTests : GameTest
         Assert.NotEmpty(audio.Played);
     }
 
+    [Fact]
+    public void A_message_can_be_read_though_the_window_hung_as_it_came()
+    {
+        EnterGame();
+        HoldFight();
+        Asking.Tell("");
+        Play(OutOfSight, OutOfSight);
+        float seen = 0;
+        for (; IsOpen<FlyTipsUIView>(); seen += InSight) Play(InSight, InSight);
+        Assert.InRange(seen, 1.8f, 2.1f);
+    }
+
     private BigInteger Coins()
     {
         Driver.AwaitAnswers();
