@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Kestrune.Engine;
@@ -36,13 +35,12 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
     {
         try
         {
-            nint display = XOpenDisplay(0);
+            nint display = X11.Open();
             int major = 2, minor = 2;
             if (display == 0 || XQueryExtension(display, "XInputExtension", out int inputExtension, out int firstEvent, out _) == 0
                 || XIQueryVersion(display, ref major, ref minor) != 0) return;
 
-            XSetErrorHandler(&PassOver);
-            nint root = XDefaultRootWindow(display), processId = XInternAtom(display, "_NET_WM_PID", 0);
+            nint root = X11.Root(display), processId = X11.Name(display, "_NET_WM_PID");
             uint strokes = 1 << RawButtonPress | 1 << RawButtonRelease, changes = 1 << HierarchyChanged;
             EventMask* wanted = stackalloc EventMask[]
             {
@@ -85,10 +83,6 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
         }
     }
 
-    /// <summary>A menu of another program may be gone before we ask for it. By default such an error ends the program.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static int PassOver(nint display, nint error) => 0;
-
     /// <summary>In milliseconds. The server has a clock of its own: its quickest message shows how the two differ.</summary>
     private int DelayOf(uint serverTime, double now)
     {
@@ -108,13 +102,7 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
         XGetInputFocus(display, out nint focus, out _);
         if ((focus > LastOfNoWindow && focus != window) || (held & AltOrSuper) != 0) return null;
 
-        const nint anyType = 0;
-        int error = XGetWindowProperty(
-            display, window, processId, 0, 1, 0, anyType, out _, out _, out nint count, out _, out nint* owner);
-        if (error != 0) return null;
-        bool isOurs = count == 1 && *owner == Environment.ProcessId;
-        if (owner != null) XFree(owner);
-        return isOurs ? new Vector2(x, y) : null;
+        return X11.Read(display, window, processId) is [var owner] && owner == Environment.ProcessId ? new Vector2(x, y) : null;
     }
 
     // ---- X11, as laid out on 64-bit machines
@@ -143,27 +131,19 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
         public uint* Bits;
     }
 
-    private const string X11 = "libX11.so.6", Xi = "libXi.so.6";
+    private const string Xi = "libXi.so.6";
 
-    [DllImport(X11)] private static extern nint XOpenDisplay(nint name);
-    [DllImport(X11)] private static extern nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
-    [DllImport(X11)] private static extern nint XDefaultRootWindow(nint display);
-    [DllImport(X11)] private static extern nint XInternAtom(nint display, string name, int onlyIfExists);
-    [DllImport(X11)]
+    [DllImport(X11.Library)]
     private static extern int XQueryExtension(
         nint display, string name, out int opcode, out int firstEvent, out int firstError);
-    [DllImport(X11)] private static extern int XNextEvent(nint display, XEvent* e);
-    [DllImport(X11)] private static extern int XGetEventData(nint display, XEvent* e);
-    [DllImport(X11)] private static extern void XFreeEventData(nint display, XEvent* e);
-    [DllImport(X11)]
+    [DllImport(X11.Library)] private static extern int XNextEvent(nint display, XEvent* e);
+    [DllImport(X11.Library)] private static extern int XGetEventData(nint display, XEvent* e);
+    [DllImport(X11.Library)] private static extern void XFreeEventData(nint display, XEvent* e);
+    [DllImport(X11.Library)]
     private static extern int XQueryPointer(
         nint display, nint window, out nint root, out nint child, out int x, out int y, out int windowX, out int windowY,
         out uint held);
-    [DllImport(X11)] private static extern int XGetInputFocus(nint display, out nint window, out int revertTo);
-    [DllImport(X11)]
-    private static extern int XGetWindowProperty(nint display, nint window, nint property, nint offset, nint length, int deletes,
-        nint type, out nint actualType, out int format, out nint count, out nint bytesAfter, out nint* value);
-    [DllImport(X11)] private static extern int XFree(void* data);
+    [DllImport(X11.Library)] private static extern int XGetInputFocus(nint display, out nint window, out int revertTo);
     [DllImport(Xi)] private static extern int XIQueryVersion(nint display, ref int major, ref int minor);
     [DllImport(Xi)] private static extern int XISelectEvents(nint display, nint window, EventMask* masks, int count);
 }

@@ -25,7 +25,7 @@ internal static partial class ScreenSaver
 
     private static void SuspendOnX11()
     {
-        if (_display != 0 || (_display = XOpenDisplay(null)) == 0) return;
+        if (_display != 0 || (_display = X11.Open()) == 0) return;
         if (XScreenSaverQueryExtension(_display, out _, out _) == 0) return;
         XScreenSaverSuspend(_display, 1);
         XFlush(_display);
@@ -34,10 +34,7 @@ internal static partial class ScreenSaver
     [LibraryImport("kernel32")]
     private static partial uint SetThreadExecutionState(uint flags);
 
-    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint XOpenDisplay(string? name);
-
-    [LibraryImport("libX11.so.6")]
+    [LibraryImport(X11.Library)]
     private static partial int XFlush(nint display);
 
     [LibraryImport("libXss.so.1")]
