@@ -57,6 +57,8 @@ public sealed class CampaignBot : IDisposable
             if (Diary.Stages.Count == 0) continue;
             Habit? acted = Habits.FirstOrDefault(TakesTurn);
             if (acted != null) Game.AwaitAnswers();
+            // Most habits ask the managers, and the game would think him away.
+            PointerInput.Move(PointerInput.Position);
             Faults.Watch(Game, acted, Diary.Seconds);
         }
         Game.AfterFrame -= Diary.Watch;
