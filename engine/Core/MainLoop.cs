@@ -61,20 +61,21 @@ public static class MainLoop
         _longWaits = waited > LeastWait && !isUsed ? _longWaits + 1 : 0;
         // One alone says little: a window in sight hangs at times, too, and what shows for two seconds would be half gone.
         IsOutOfSight = _longWaits > 1;
-        StepOnce(seconds, Math.Min(seconds, LongestFrame));
+        Time.BeginFrame(seconds);
+        Glimpse.Take();
+        Play(Math.Min(seconds, LongestFrame));
         for (float left = Math.Min(waited, LongestWait) - LongestFrame; IsOutOfSight && left > 0; left -= LongestFrame)
         {
             EndFrame();
             // The first has counted all the time that has really passed.
-            StepOnce(0, Math.Min(left, LongestFrame));
+            Time.RealDeltaTime = 0;
+            Play(Math.Min(left, LongestFrame));
         }
     }
 
-    private static void StepOnce(float realSeconds, float seconds)
+    private static void Play(float seconds)
     {
         _stepStart = Stopwatch.GetTimestamp();
-        Time.BeginFrame(realSeconds);
-        Glimpse.Take();
         Time.UnscaledDeltaTime = seconds;
         Time.DeltaTime = Time.UnscaledDeltaTime * Time.TimeScale;
         Time.UnscaledNow += Time.UnscaledDeltaTime;
