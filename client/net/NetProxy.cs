@@ -348,8 +348,12 @@ public sealed class NetProxy
             HeartTime -= Time.UnscaledDeltaTime;
             if (HeartTime > 0) return;
             // Built only when it can leave: the numbers in a dropped heartbeat would never be acknowledged.
-            if (m_sendedIdentify && m_netState == NetState.Net_Connected) Send(NextBeat());
-            AwaitBeat();
+            if (m_sendedIdentify && m_netState == NetState.Net_Connected)
+            {
+                _purchases.Beat();
+                Send(_heartbeat.Reporting(_received.Report()));
+            }
+            (HeartState, HeartTime) = (HeartTimeState.HeartTime_Sending, 0);
         }
         else
         {
@@ -358,14 +362,6 @@ public sealed class NetProxy
             if (HeartTime > TimeOutSecond) WaitForHeartbeat(HeartTimeSecond);
         }
     }
-
-    private ByteBuf NextBeat()
-    {
-        _purchases.Beat();
-        return _heartbeat.Reporting(_received.Report());
-    }
-
-    private void AwaitBeat() => (HeartState, HeartTime) = (HeartTimeState.HeartTime_Sending, 0);
 
     private void ProcessHeartTimeCallback(ByteBuf buffer)
     {
