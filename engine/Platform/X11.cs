@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Engine;
 
-/// <summary>Questions to the X11 server that the window library does not ask. Without the library they throw a <see cref="DllNotFoundException"/>.</summary>
+/// <summary>
+/// Questions to the X11 server that the window library does not ask. Without <see cref="Library"/> they throw a
+/// <see cref="DllNotFoundException"/>.
+/// </summary>
 internal static unsafe partial class X11
 {
     public const string Library = "libX11.so.6";
