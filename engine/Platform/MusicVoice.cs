@@ -2,34 +2,45 @@ using Raylib_cs;
 
 namespace Kestrune.Engine;
 
-/// <summary>A piece of music, read from its file while it plays.</summary>
-internal sealed class MusicVoice : IVoice
+/// <summary>A piece of music, read from its file while it plays. It can be made, and stopped, before there is any sound.</summary>
+internal sealed class MusicVoice(string path, float volume, bool loop) : IVoice
 {
-    private readonly Music _stream;
+    private Music? _stream;
     private bool _over;
 
-    public MusicVoice(string path, float volume, bool loop)
+    public float Volume
     {
-        _stream = Raylib.LoadMusicStream(path);
-        _stream.Looping = loop;
-        Volume = volume;
-        Raylib.PlayMusicStream(_stream);
-    }
+        get;
+        set
+        {
+            field = value;
+            if (!_over && _stream is { } stream) Raylib.SetMusicVolume(stream, value);
+        }
+    } = volume;
 
-    public float Volume { get; set { field = value; if (!_over) Raylib.SetMusicVolume(_stream, value); } }
     public bool IsPlaying => !_over;
     public void Stop() => _over = true;
 
     public bool KeepPlaying()
     {
         if (_over) return false;
-        Raylib.UpdateMusicStream(_stream);
-        return Raylib.IsMusicStreamPlaying(_stream);
+        Music stream = _stream ??= Begin();
+        Raylib.UpdateMusicStream(stream);
+        return Raylib.IsMusicStreamPlaying(stream);
+    }
+
+    private Music Begin()
+    {
+        Music stream = Raylib.LoadMusicStream(path);
+        stream.Looping = loop;
+        Raylib.SetMusicVolume(stream, Volume);
+        Raylib.PlayMusicStream(stream);
+        return stream;
     }
 
     public void Free()
     {
         _over = true;
-        Raylib.UnloadMusicStream(_stream);
+        if (_stream is { } stream) Raylib.UnloadMusicStream(stream);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
     /// The library waits without end for a sound server that hangs or has gone. The game does not: it begins without sound, which comes
     /// once the server answers, and ends without taking leave of it.
     /// </summary>
-    private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(2), LongestClosing = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<string, Sound> _sounds = [];
     private readonly List<EffectVoice> _effects = [];
@@ -24,7 +24,7 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
 
     public SoundCard(bool silent)
     {
-        if (!silent && MayExist()) RunApart(Open, LongestOpening);
+        if (!silent && MayExist()) RunApart(Open);
     }
 
     /// <summary>Looking for one where none is fills the terminal with complaints of the system's sound library.</summary>
@@ -40,22 +40,22 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
     }
 
     /// <summary>On a thread of its own: those of the pool may all be busy while the game starts.</summary>
-    private static void RunApart(Action call, TimeSpan patience)
+    private static Thread RunApart(Action call)
     {
         var thread = new Thread(call.Invoke) { IsBackground = true, Name = "sound" };
         thread.Start();
-        thread.Join(patience);
+        return thread;
     }
 
     public IVoice? Play(string path, float volume, bool loop, bool music)
     {
-        if (!_hasSound) return null;
         if (music)
         {
             var voice = new MusicVoice(path, volume, loop);
             _music.Add(voice);
             return voice;
         }
+        if (!_hasSound) return null;
         if (!_sounds.TryGetValue(path, out Sound sound)) _sounds[path] = sound = Raylib.LoadSound(path);
         var effect = new EffectVoice(Raylib.LoadSoundAlias(sound), volume, loop);
         _effects.Add(effect);
@@ -72,7 +72,8 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
         }
         for (int i = _music.Count - 1; i >= 0; i--)
         {
-            if (_music[i].KeepPlaying()) continue;
+            // Music that is asked for before there is sound begins with it: the next piece may be hours away.
+            if (_hasSound ? _music[i].KeepPlaying() : _music[i].IsPlaying) continue;
             _music[i].Free();
             _music.RemoveAt(i);
         }
@@ -83,6 +84,6 @@ internal sealed class SoundCard : IAudioDevice, IDisposable
         foreach (EffectVoice voice in _effects) voice.Free();
         foreach (MusicVoice voice in _music) voice.Free();
         foreach (Sound sound in _sounds.Values) Raylib.UnloadSound(sound);
-        if (_hasSound) RunApart(Raylib.CloseAudioDevice, LongestClosing);
+        if (_hasSound) RunApart(Raylib.CloseAudioDevice).Join(LongestClosing);
     }
 }
