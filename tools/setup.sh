@@ -38,7 +38,8 @@ install() {
     [[ $answer =~ ^([Yy]|[Yy][Ee][Ss])?$ ]] || return 1
     [ "$(id -u)" -eq 0 ] || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $(packages) >/dev/null
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $(packages) 2>&1 >/dev/null |
+        awk '!/Failed to fetch/ || !seen++' >&2  # Without the internet each of sixty files has such a line.
 }
 
 packages() { # Newer releases know the sound library by another name.
@@ -131,6 +132,10 @@ compile() { # compile publish|build project...: silent, unless it fails
     # The system kills the build or a tool of its.
     if [ $? -eq 137 ] || [[ $output = *"exited with code 137"* ]]; then
         output="The machine ran out of memory. Close other programs and call $0 again; it goes on from there."
+    # Of a tool that breaks off, the build tells only the number.
+    elif [[ $output = *"No space left"* ]] ||
+        { [[ $output = *"exited with code 134"* ]] && [ "$(df -kP "$root" | awk 'END { print $4 }')" -lt 1000 ]; }; then
+        output="The disk is full. Make room and call $0 again; it goes on from there."
     elif [[ $output = *NU1301* ]]; then
         reason=$(sed -n '/.*NU1301:   /{s///;p;q}' <<<"$output")
         output="The first build fetches its libraries from the internet, and that fails: ${reason%% [*}"

@@ -14,7 +14,7 @@ public sealed class ScriptTests : IDisposable
 
     public ScriptTests()
     {
-        foreach (string file in (string[])["play", "serve", "test", "publish", "tools/setup.sh", "Directory.Build.props", "desktop/help.txt", "server/help.txt"])
+        foreach (string file in (string[])["play", "serve", "test", "publish", "tools/setup.sh", "Directory.Build.props", "Directory.Build.targets", "desktop/help.txt", "server/help.txt"])
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, file))!);
             File.Copy(Path.Combine(Sources, file), Path.Combine(_folder, file));
@@ -82,9 +82,40 @@ public sealed class ScriptTests : IDisposable
     [Theory]
     [InlineData("kill -9 $BASHPID", "out of memory")]
     [InlineData("echo 'error MSB6006: \"csc\" exited with code 137.'; false", "out of memory")]
+    [InlineData("echo 'error MSB3021: Unable to copy file \"a\" to \"b\". No space left on device'; false", "disk is full")]
+    [InlineData("echo 'error MSB3073: \"sounds\" exited with code 134.'; false", "disk is full")]
     [InlineData("echo 'error CS1002: ; expected'; false", "CS1002")]
     public void A_build_that_fails_says_why(string build, string answer) =>
-        Assert.Contains(answer, Run(1, $"dotnet() {{ if [ $1 = build ]; then {build}; else echo 10.0.100; fi; }}; ./serve"));
+        Assert.Contains(answer, Run(1, $"df() {{ echo / 9 9 0 100% /; }}; export -f df; dotnet() {{ if [ $1 = build ]; then {build}; else echo 10.0.100; fi; }}; ./serve"));
+
+    [Fact]
+    public void A_missing_internet_is_told_once()
+    {
+        string said = Run(1, """
+            apt-get() { :; }; sudo() { "$@"; }; env() { printf '%s\n' 'Failed to fetch a' 'Failed to fetch b' 'Unable' >&2; false; }
+            . tools/setup.sh; set -o pipefail; missing=(a); install </dev/null
+            """);
+        Assert.Equal("Failed to fetch a\nUnable\n", said);
+    }
+
+    [Fact]
+    public void A_copy_that_was_cut_short_is_made_again()
+    {
+        File.WriteAllText(Path.Combine(_folder, "a.csproj"), "<Project Sdk='Microsoft.NET.Sdk' />");
+        Run(0, """
+            publish() { command dotnet publish a.csproj --disable-build-servers -v q -o out; }
+            publish && cp out/a.dll whole && truncate -s 1000 out/a.dll && publish && cmp out/a.dll whole
+            """);
+    }
+
+    [Fact]
+    public void Tables_that_were_cut_short_do_not_count_as_made()
+    {
+        // Writing ends at a limit, as on a full disk. The runtime's own files must not.
+        string tool = typeof(Pack.PackBuilder).Assembly.Location;
+        Run(153, $"ulimit -f 100; DOTNET_EnableWriteXorExecute=0 command dotnet '{tool}' '{ContentFolder.Sources}/tables' config.pack");
+        Assert.False(File.Exists(Path.Combine(_folder, "config.pack")));
+    }
 
     [Theory]
     [InlineData("open", GoesOn)]

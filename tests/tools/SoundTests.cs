@@ -27,6 +27,21 @@ public sealed class SoundTests : IDisposable
         AssertFault("music/tune.txt", $"piece tempo=120\npart lead tone\n{text}\norder a", line + 2, word);
 
     [Fact]
+    public void A_sound_changes_while_a_game_plays_it()
+    {
+        string output = Path.Combine(_folder, "out");
+        Write("instruments.txt", "");
+        Write("effects/hops.txt", "[hop]\nsine pitch=C4 decay=50");
+        SoundBuild.Run(_folder, output);
+        using var played = File.OpenRead(Path.Combine(output, "hop.wav"));
+        long length = played.Length;
+        Write("effects/hops.txt", "[hop]\nsine pitch=C4 decay=500");
+        SoundBuild.Run(_folder, output);
+        Assert.Equal(length, played.Length);
+        Assert.True(new FileInfo(played.Name).Length > length);
+    }
+
+    [Fact]
     public void Music_rings_on_over_the_seam_of_its_loop()
     {
         Write("instruments.txt", "[tone]\nsine attack=1 sustain=1 release=400");

@@ -11,5 +11,8 @@ foreach (var fault in builder.Faults.Order())
     Console.Error.WriteLine(fault);
 if (builder.Faults.Count > 0) return 1;
 
-File.WriteAllBytes(args[1], builder.Build().ToBytes());
+// What a full disk cuts short must not look newer than its sources, or the next build keeps it.
+string fresh = args[1] + ".new";
+File.WriteAllBytes(fresh, builder.Build().ToBytes());
+File.Move(fresh, args[1], overwrite: true);
 return 0;

@@ -27,7 +27,12 @@ public static class SoundBuild
         Parallel.ForEach(jobs, job =>
         {
             string path = Path.Combine(output, job.Name + ".wav");
-            if (!made.Contains(job.Receipt) || !File.Exists(path)) Wav.Write(path, job.Render());
+            if (made.Contains(job.Receipt) && File.Exists(path)) return;
+
+            // A game that plays meanwhile reads on in the earlier file.
+            string fresh = path + ".new";
+            Wav.Write(fresh, job.Render());
+            File.Move(fresh, path, overwrite: true);
         });
         foreach (string path in Directory.GetFiles(output, "*.wav"))
         {
