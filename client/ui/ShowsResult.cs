@@ -8,6 +8,9 @@ public sealed class ShowsResult : Component, IHearsTapsOn
 {
     private const float ReadingSeconds = 0.6f;
 
+    /// <summary>He may be reading one.</summary>
+    public static bool IsInSight => UIRoot.Instance.GameObject.GetComponentInChildren<ShowsResult>() != null;
+
     public float? SecondsUntilMeant(GameObject button) =>
         button.GetComponent<CloseControl>() != null || button.GetComponent<TapBeside>() != null ? ReadingSeconds : null;
 }

@@ -49,6 +49,35 @@ public class GuideUpheavalTests : WholeGameTest
         }
     });
 
+    /// <summary>The party earns on, and he finds what he has left.</summary>
+    [Fact]
+    public void Left_to_itself() => Tour(() =>
+    {
+        while (Guide.GuideGroup == _group)
+        {
+            Until("a tap is due, or the group is over", () => Guide.GuideController.AwaitedTap != null || !Guide.IsGuiding);
+            if (Guide.IsGuiding) Leave();
+            if (Guide.IsGuiding) NextMoment();
+        }
+    });
+
+    private void Leave()
+    {
+        Play(1);
+        int step = Guide.CurGuideId;
+        string[] windows = Windows();
+        BigInteger coins = PlayerMgr.Ins.GetCoinCountBigInt();
+        Play(61);
+        Until($"coins come in at step {step}", () => PlayerMgr.Ins.GetCoinCountBigInt() > coins, seconds: 60);
+        PointerInput.Move(default);
+        Play(0.1f);
+        Assert.Equal((step, 0), (Guide.CurGuideId, MainStageMgr.Ins.BattleSpeed));
+        Assert.Empty(windows.Except(Windows()));
+
+        static string[] Windows() => [.. UIRoot.Instance.Default.Children.Concat(UIRoot.Instance.PopUp.Children)
+            .Where(window => window.GameObject.ActiveSelf).Select(window => window.GameObject.Name)];
+    }
+
     [Theory]
     [InlineData(Mishap.FullDisk)]
     [InlineData(Mishap.LostLink)]

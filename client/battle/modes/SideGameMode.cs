@@ -11,6 +11,9 @@ public abstract class SideGameMode : GameModeBase
 {
     private const float StartFade = 0.5f, VictoryPause = 1.5f;
 
+    /// <summary>For so long a result holds the campaign, which then goes on below: its player may have left it for the night.</summary>
+    protected const float ResultPause = 60;
+
     private float fadeTimer, moveDistance;
     private int _shownSecond;
 
@@ -133,6 +136,9 @@ public abstract class SideGameMode : GameModeBase
 
     protected static void TellEscape() => Asking.Tell("敌人已经逃跑");
 
-    /// <summary>The campaign fades in by itself.</summary>
-    protected static void ReturnToCampaign() => GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+    /// <summary>The campaign fades in by itself. One that runs already is left alone.</summary>
+    public static void ReturnToCampaign()
+    {
+        if (GameRules.GameMode is SideGameMode) GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+    }
 }

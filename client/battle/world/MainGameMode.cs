@@ -238,7 +238,8 @@ public sealed partial class MainGameMode : GameModeBase
             Display?.ShowVictory();
             WalkOff(StagePhase.BossWin, VictoryPause);
         }
-        else if (round == LastCommonRound && !inCycle)
+        // A boss or a new stage would cover what the guide points at, while its player is away.
+        else if (round == LastCommonRound && !inCycle && !GuideMgr.Ins.IsGuiding)
         {
             WalkOff(StagePhase.RoundWin, RoundWinPause);
         }

@@ -18,10 +18,12 @@ public sealed class MainStageMgr : BaseMgr<MainStageMgr>
     private bool failed, inCycle;
     private bool isReEnter;
     private bool isPause;  // by a game mode
-    private bool isFouce;  // by the guide
     private float timer;
     private int topWonStageId;  // 0 until a boss falls in this login
     private bool hasRetold;     // since the last round ended
+
+    /// <summary>The guide holds the battle.</summary>
+    public bool isFouce { get; private set; }
 
     /// <summary>0 while the battle is paused.</summary>
     public float BattleSpeed { get; private set; } = 1;

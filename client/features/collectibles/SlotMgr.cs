@@ -17,6 +17,9 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     /// <summary>The item in each slot, 0 for none. Empty before the first list.</summary>
     public IReadOnlyList<int> Dresses { get; private set; } = [];
 
+    /// <summary>The panel is to open for a new slot when the main screen is free: now it would close what nobody has read.</summary>
+    private bool _isPutOff;
+
     /// <summary>The slot whose opening the panel has yet to show, or −1.</summary>
     public int WaitUnlockSlotIndex { get; set; } = -1;
 
@@ -30,6 +33,12 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
         base.ResetData();
         Dresses = [];
         WaitUnlockSlotIndex = -1;
+        _isPutOff = false;
+    }
+
+    public override void Update()
+    {
+        if (_isPutOff && !GuideMgr.Ins.IsGuiding && !WeakGuide.OverlapsMain()) Present();
     }
 
     public override CollectibleKind KindOf(int itemId) => Kind;
@@ -90,14 +99,20 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     {
         int index = moduleId - Kind.FirstSlotModule;
         if (index < 0 || index >= Kind.Slots) return;
-        if (index >= FirstPresentedSlot) Present(index);
+        if (index >= FirstPresentedSlot)
+        {
+            WaitUnlockSlotIndex = index;
+            _isPutOff = GuideMgr.Ins.IsGuiding || GuideMgr.IsAway || ShowsResult.IsInSight;
+            if (!_isPutOff) Present();
+        }
         EventDispatcher.TriggerEvent(events.SlotUnlock, index);
     }
 
-    private void Present(int index)
+    private void Present()
     {
-        WaitUnlockSlotIndex = index;
-        if (UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main) return;
+        _isPutOff = false;
+        // He may have opened the panel himself by now.
+        if (WaitUnlockSlotIndex < 0 || UIRoot.GetSingleUI<MainUIView>() is not { HasLoad: true } main) return;
         GuideOperations.CloseAllUi(PanelViews);
         ShowPanel(main);
     }

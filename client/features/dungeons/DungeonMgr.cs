@@ -77,6 +77,10 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     private string DamageRecord => GetDetail(DungeonConfigTable.Zombie).DamageRecord;
 
+    /// <summary>The result of a long fight waits to be read. By then the campaign may have gone on below.</summary>
+    public static bool HasResult => UIRoot.GetSingleUI<ZombieRewardUIView>() != null
+        || UIRoot.GetSingleUI<HeroVictoryUIView>() != null || UIRoot.GetSingleUI<HeroWinRewardUIView>() != null;
+
     /// <summary>After a level's first win the window opens on the next one.</summary>
     public void SelectNewLevel(int dungeonId, int levelId)
     {
@@ -168,17 +172,14 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
     private void AckEndDungeon(ByteBuf buffer)
     {
         var reply = NetUtil.Deserialize<S2CEndDungeon>(buffer);
+        if (curDungeonId == DungeonConfigTable.Zombie) (GameRules.GameMode as ZombieStageGameMode)?.EnterReward([.. reply.ShowItems]);
         if (!reply.Success)
         {
             LogUtil.Debug("副本战斗结算失败!!!");
             return;
         }
         ReqDungeonList();
-        if (curDungeonId == DungeonConfigTable.Zombie)
-        {
-            (GameRules.GameMode as ZombieStageGameMode)?.EnterReward([.. reply.ShowItems]);
-        }
-        else if (reply.ShowItems.Count > 0)
+        if (curDungeonId != DungeonConfigTable.Zombie && reply.ShowItems.Count > 0)
         {
             SelectNewLevel(curDungeonId, curStageId);
             ShowWin(reply.ShowItems[0]);

@@ -10,7 +10,7 @@ public sealed class ZombieRewardUIBingding : BaseUIBinding
     public FlagButton BtnConfirm = null!;
 }
 
-/// <summary>The score against the zombie king and what it has paid. The fight stands still until it is confirmed.</summary>
+/// <summary>The score against the zombie king and what it has paid. The fight stands still until it is confirmed, but not for long.</summary>
 public sealed class ZombieRewardUIView : BaseUI<ZombieRewardUIBingding>
 {
     protected override string _resKey => "UIAssets/Dungeon/ZombieRewardUiView";
@@ -29,7 +29,7 @@ public sealed class ZombieRewardUIView : BaseUI<ZombieRewardUIBingding>
     {
         Leave(_uib.PopupRoot);
         _uib.rewardList.ClearItemScripts();
-        GameRules.EnterGameMode(GameModeTypes.MainGame, 0, 0);
+        SideGameMode.ReturnToCampaign();
         UIRoot.ShowUI<DungeonUIView>(DungeonConfigTable.Zombie, 1);
         DungeonMgr.Ins.GetDetail(DungeonConfigTable.Zombie).EverChallengedBoss = 1;
         EventDispatcher.TriggerEvent(EventID.MODULE_CHECK_UNLOCK, (int)ConditionTypes.ZombieHero);

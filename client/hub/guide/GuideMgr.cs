@@ -9,7 +9,7 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 {
-    /// <summary>Who has not moved the pointer for so many seconds may have left the game to itself.</summary>
+    /// <summary>Who has not moved the pointer for so many seconds may have left the game to itself, perhaps for the night.</summary>
     private const float SecondsUntilAway = 60;
 
     private GuideUIView guideUiView = null!;
@@ -18,13 +18,10 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// <summary>The last finish that was reported is the group's end, and no early save.</summary>
     private bool isRealOver;
 
-    /// <summary>The group that is due is asked for when the campaign is on the screen again.</summary>
+    /// <summary>The group that is due is asked for when it can begin.</summary>
     private bool _isPutOff;
 
-    /// <summary>
-    /// He has lost in the campaign. The group waits until he is there and in no window: it holds the battle until he taps, and
-    /// whoever is away for the night would earn nothing.
-    /// </summary>
+    /// <summary>He has lost in the campaign, which is explained when he is there and in no window.</summary>
     private bool _hasLost;
 
     /// <summary>By group, in the order in which they are tried.</summary>
@@ -47,12 +44,13 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     /// <summary>
     /// A group would pause a dungeon with its menus hidden, or the campaign in the dark between two places, or speak under the card
-    /// of what a hero's new level has brought.
+    /// of what a hero's new level has brought. It would close a fight's result unread, and the windows of who is away; and it would
+    /// keep his party in its stage.
     /// </summary>
-    private static bool IsCampaignShown => GameRules.GameMode is MainGameMode
+    private static bool CanBegin => GameRules.GameMode is MainGameMode && !IsAway && !DungeonMgr.HasResult
         && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null && UIRoot.GetSingleUI<HeroEffectUIView>()?.transform == null;
 
-    private static bool IsAway => Time.RealNow - PointerInput.UsedAt > SecondsUntilAway;
+    public static bool IsAway => Time.RealNow - PointerInput.UsedAt > SecondsUntilAway;
 
     public override void InitData()
     {
@@ -84,8 +82,9 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public override void Update()
     {
         if (!enterGame || !GuideController.Exists()) return;
-        if (_isPutOff && IsCampaignShown) CheckGuideUnlock();
+        if (_isPutOff && CanBegin) CheckGuideUnlock();
         if (_hasLost && !IsGuiding && !IsAway && !WeakGuide.OverlapsMain()) ExplainDefeat();
+        if (IsGuiding) HoldBattle(!IsAway);
         GuideController.OnUpdate();
     }
 
@@ -98,7 +97,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (!enterGame || IsGuiding) return;
         int due = GuideGroup != 0 && !IsCompleteGuide(GuideGroup) ? GuideGroup : FirstUnlocked();
         IsWaiting = due != 0;
-        _isPutOff = IsWaiting && !IsCampaignShown;
+        _isPutOff = IsWaiting && !CanBegin;
         if (IsWaiting && !_isPutOff) RequestStartGuide(due);
         else if (GuideController.Exists()) GuideController.TaskUpdate();
     }
@@ -134,12 +133,12 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (itemId is ItemId.Ore or ItemId.ExpStone) CheckGuideUnlock();
     }
 
-    private void MainBattleLose() => _hasLost = !IsCompleteGuide(GuideUnlockConfigTable.DefeatGuideId);
+    private void MainBattleLose() => _hasLost = true;
 
     private void ExplainDefeat()
     {
         _hasLost = false;
-        RequestStartGuide(GuideUnlockConfigTable.DefeatGuideId);
+        if (!IsCompleteGuide(GuideUnlockConfigTable.DefeatGuideId)) RequestStartGuide(GuideUnlockConfigTable.DefeatGuideId);
     }
 
     /// <summary>
@@ -172,7 +171,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (IsGuiding) return;
         GuideGroup = MessageLog.Read<S2CGuideStart>(nameof(GuideMgr), buffer).DoingId;
         // A fight may have begun while the answer was on its way.
-        IsWaiting = _isPutOff = !IsCampaignShown;
+        IsWaiting = _isPutOff = !CanBegin;
         if (!_isPutOff) SetGuideGroup(GuideGroup);
         if (IsGuiding) EventDispatcher.TriggerEvent(EventID.GUIDE_START);
     }
@@ -197,7 +196,15 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         }
         LogUtil.Debug($"引导组开始{group}");
         StartGuide();
-        MainStageMgr.Ins.PauseGame(true);
+        HoldBattle(true);
+    }
+
+    /// <summary>For who reads, and not for who has left the game to itself.</summary>
+    private static void HoldBattle(bool holds)
+    {
+        if (holds == MainStageMgr.Ins.isFouce) return;
+        if (holds) MainStageMgr.Ins.PauseGame(true);
+        else MainStageMgr.Ins.ResumeGame(true);
     }
 
     private void EndGroup(int unfinished = 0)

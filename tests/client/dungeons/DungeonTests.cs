@@ -276,6 +276,30 @@ public class DungeonTests : GameTest
         Assert.Equal(("2", $"最高记录：{score}"), (TextOf("rewardLevel"), TextOf("recordText")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_campaign_goes_on_under_a_score_that_nobody_confirms(bool isRefused)
+    {
+        AllowError(DungeonMgr.SettledLine);
+        OpenWindow(Zombie);
+        Fight();
+        if (isRefused) OnServer(player => player.Get<Kestrune.Server.Dungeons>().Open = null);
+        Kill(Hero);
+        Until("the result shows", IsOpen<ZombieRewardUIView>);
+        Play(50);
+        Assert.False(IsInCampaign);
+        Until("the party fights on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing }, 15);
+
+        // A new slot would close what is open, and present itself.
+        OpenModule(ModuleId.HeroTab, ModuleId.Skills, ModuleId.FirstSkillSlot + 2);
+        Tap("BtnConfirm");
+        Assert.True(IsOpen<DungeonUIView>() && GameRules.GameMode is MainGameMode { Phase: not StagePhase.WaitFirst });
+        Hands.Press(Key.Escape);
+        Tap("副本");
+        Until("the slot's lock bursts", () => Sees("SkillUIView/Dresses[2]/Unlock"));
+    }
+
     [Fact]
     public void Without_tickets_an_advert_lets_in_until_those_are_used_up_too()
     {

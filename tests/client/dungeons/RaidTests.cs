@@ -201,6 +201,22 @@ public class RaidTests : GameTest
         Until("he has won", () => Mode.CurPhase == HeroStagePhase.BattleWin, 30);
     }
 
+    [Fact]
+    public void The_campaign_goes_on_under_a_result_that_nobody_confirms()
+    {
+        OpenWindow();
+        SetOut();
+        Take();
+        AwaitEnemies();
+        Kill(Hero);
+        Until("the result shows", IsOpen<HeroVictoryUIView>, 15);
+        Play(50);
+        Assert.Same(Mode, GameRules.GameMode);
+        Until("the party fights on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing }, 15);
+        Assert.True(IsOpen<HeroVictoryUIView>());
+        TakeResult();
+    }
+
     [Theory]
     [InlineData("确定")]
     [InlineData("取消")]

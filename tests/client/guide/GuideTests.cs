@@ -77,6 +77,33 @@ public class GuideTests : GameTest
         Until("it is back", () => Guide.CurGuideId == GuideConfigTable.Ins.GetGuideIdByGroup(Blessing));
     }
 
+    /// <summary>A boss would cover the button.</summary>
+    [Fact]
+    public void While_he_is_away_from_a_group_his_stage_goes_round_below()
+    {
+        int step = PointAtTheBlessing();
+        int stage = ((MainGameMode)GameRules.GameMode!).StageId;
+        BigInteger coins = PlayerMgr.Ins.GetCoinCountBigInt();
+        Play(240);
+        Assert.True(PlayerMgr.Ins.GetCoinCountBigInt() > coins);
+        PointerInput.Move(default);
+        Play(0.1f);
+        Assert.Equal((step, stage, 0), (Guide.CurGuideId, ((MainGameMode)GameRules.GameMode).StageId, MainStageMgr.Ins.BattleSpeed));
+    }
+
+    [Fact]
+    public void No_group_closes_the_window_of_who_is_away()
+    {
+        ForgetTheBlessing();
+        Open<MailUIView>();
+        Play(61);
+        OpenModule(ModuleId.Blessings);
+        Play(3);
+        Assert.Equal((true, false), (IsOpen<MailUIView>(), Guide.IsGuiding));
+        PointerInput.Move(default);
+        Until("it begins", () => Guide.IsGuiding);
+    }
+
     [Fact]
     public void A_logout_in_the_middle_of_a_step_leaves_the_title_free()
     {

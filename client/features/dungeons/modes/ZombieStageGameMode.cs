@@ -17,7 +17,10 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(GameModeTypes.Zombie
     private ZombieLevel _level = null!;
     private ZombieEntity? zombie;
     private BigInteger totalDamage, curHp;
-    private List<ShowItem> rewardItems = [];
+
+    /// <summary>None before the server's answer.</summary>
+    private List<ShowItem>? rewardItems;
+
     private (float Share, int Level) _shown;
 
     protected override float spawnDistance => 6;
@@ -33,7 +36,7 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(GameModeTypes.Zombie
     {
         _row = ZombieStageConfigTable.Ins.GetConfigItemById(LevelId)!;
         _level = ZombieLevel.First(ConfigTables.Client, _row)!;
-        (zombie, totalDamage, rewardItems) = (null, 0, []);
+        (zombie, totalDamage, rewardItems) = (null, 0, null);
         _shown = (1, curLevel);
         base.EnterGameMode();
     }
@@ -98,10 +101,13 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(GameModeTypes.Zombie
             totalDamage.ToString(CultureInfo.InvariantCulture), curLevel);
     }
 
-    /// <summary>The server's answer. One that is late fills the window that is already open.</summary>
+    /// <summary>
+    /// The server's answer. One that is late fills the window that is already open. A refusal brings nothing and takes nothing away:
+    /// it also answers a score that was told twice.
+    /// </summary>
     public void EnterReward(List<ShowItem> items)
     {
-        rewardItems = items;
+        rewardItems = items.Count > 0 ? items : rewardItems ?? [];
         if (curPhase == DungeonPhase.Reward) InnerEnterReward();
     }
 
@@ -110,7 +116,8 @@ public sealed class ZombieStageGameMode() : DungeonGameMode(GameModeTypes.Zombie
     private void InnerEnterReward()
     {
         curPhase = DungeonPhase.Reward;
-        UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.Short(totalDamage), rewardItems);
+        Wait(ResultPause, isReady: rewardItems != null);
+        UIRoot.ShowUI<ZombieRewardUIView>(AttrUtil.Short(totalDamage), rewardItems ?? []);
     }
 
     /// <summary>A fight that is given up has no score. One that has ended has told its score already.</summary>

@@ -184,6 +184,7 @@ public sealed partial class HeroStageGameMode : SideGameMode
         {
             case HeroStagePhase.WaitBattle when IsWaitOver(): InnerStartBattle(); break;
             case HeroStagePhase.Battle: WinOnceSpared(); break;
+            case HeroStagePhase.Reward when IsWaitOver(): ReturnToCampaign(); break;
             case HeroStagePhase.BattleWin or HeroStagePhase.BattleLose or HeroStagePhase.BattleEscape:
                 if (IsWaitOver()) FollowResult();
                 break;
@@ -201,6 +202,7 @@ public sealed partial class HeroStageGameMode : SideGameMode
         else if (_result.NecklaceItemId != 0 || CurPhase != HeroStagePhase.BattleWin)
         {
             CurPhase = HeroStagePhase.Reward;
+            Wait(ResultPause);
             UIRoot.ShowUI<HeroVictoryUIView>(_result, AttrRewards);
         }
         else
