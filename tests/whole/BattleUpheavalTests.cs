@@ -34,6 +34,9 @@ public class BattleUpheavalTests : WholeGameTest
         where name != Boss || deed == Deed.LastBlow
         select (name, isWon, deed));
 
+    public static TheoryData<string, bool> Mismatches =>
+        new(from name in Battles.Keys from isHero in new[] { true, false } select (name, isHero));
+
     private static bool IsOfTheFight(Game request) => request is >= Game.StageDungeonList and <= Game.StageNecklaceDungeonReentrance
         or >= Game.LeaguesActivityInfo and <= Game.LeaguesSeasonFightEnd;
 
@@ -206,6 +209,33 @@ public class BattleUpheavalTests : WholeGameTest
         GoHome();
         AssertTheCampaignGoesOn();
         Assert.Empty(Driver.Tips);
+    }
+
+    /// <summary>One blow may be worth more lives of the other side than 64 bits can count.</summary>
+    [Theory, MemberData(nameof(Mismatches))]
+    public void However_unequal_the_sides_are_the_stronger_one_wins(string name, bool isHero)
+    {
+        EnterGame();
+        OpenGates();
+        Begin(name);
+        int before = Passed(name);
+        Until("the fight is decided", () =>
+        {
+            (isHero ? [Hero] : Enemies).ForEach(Empower);
+            return !IsFighting || IsOpen<ZombieRewardUIView>() || IsOpen<HeroVictoryUIView>() || TakeCard();
+        }, 900);
+        GoHome();
+        Assert.Equal(isHero || IsForScore(name), Passed(name) > before);
+        AssertTheCampaignGoesOn();
+
+        static void Empower(Combat unit)
+        {
+            BigInteger strength = BigInteger.Pow(10, 40);
+            if (unit.GetBigAttrValue(AttrId.Attack, true) >= strength) return;
+            unit.attrComp.GetAttributeById(AttrId.Attack)!.AddBigBonusValue(strength);
+            unit.attrComp.GetAttributeById(AttrId.Hp)!.AddBigBonusValue(strength);
+            unit.ResetHealth();
+        }
     }
 
     [Theory, MemberData(nameof(Names))]

@@ -194,7 +194,8 @@ public abstract class Combat : AnimateEntity
     public float GetHealthPercent()
     {
         BigInteger most = GetBigAttrValue(AttrId.Hp, true);
-        return most.IsZero ? 0 : PerTenThousand.Real((long)(health * PerTenThousand.One / most));
+        // Until its death is told, a unit may be many lives below nothing: more than 64 bits can count.
+        return most.IsZero ? 0 : PerTenThousand.Real((long)(BigInteger.Max(health, 0) * PerTenThousand.One / most));
     }
 
     public void ResetHealth()

@@ -225,6 +225,7 @@ public class LeagueTests : GameTest
         SignUp();
         ReachChampion();
         Combat champion = Enemies[0];
+        champion.TakeDamage(Hero, champion.GetHealth() - 1, false);
         Kill(heroFirst ? Hero : champion);
         Kill(heroFirst ? champion : Hero);
         Until("the result shows", IsOpen<LeagueBattleRewardUIView>);
