@@ -137,7 +137,7 @@ public static class UnitManager
         _units.Sweep();
     }
 
-    /// <summary>After a change among the companions nobody's death is certain any more.</summary>
+    /// <summary>After a change in the party nobody's death is certain any more: whoever leaves takes his blow along.</summary>
     public static void ResetAllEnemyDead()
     {
         for (int i = 0; i < _units.Top; i++)

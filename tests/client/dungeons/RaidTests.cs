@@ -196,6 +196,9 @@ public class RaidTests : GameTest
         Take();
         AwaitEnemies();
         Hero.attrComp.GetAttributeById(AttrId.Hp)!.AddBigBonusValue(BigInteger.Pow(10, 30));
+        // The blow that was to kill the first of them falls with him.
+        Enemies.ForEach(enemy => enemy.SetHealth(1));
+        Until("one is doomed", () => Enemies.Exists(enemy => enemy.ForeDead));
         Kill(Hero);
         Hero.attrComp.GetAttributeById(AttrId.Attack)!.AddBigBonusValue(BigInteger.Pow(10, 30));
         Until("he has won", () => Mode.CurPhase == HeroStagePhase.BattleWin, 30);

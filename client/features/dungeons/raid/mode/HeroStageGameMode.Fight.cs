@@ -89,6 +89,7 @@ public sealed partial class HeroStageGameMode
         BattleHeroList.RemoveAt(0);
         ActiveBattleHero();
         ChangeHero(BattleHeroList[0]);
+        UnitManager.ResetAllEnemyDead();
         ParticleManager.CreateParticleAtTarget(Hero, Vector2.Zero, RelayLight, RelayLightTime, 0);
         UIRoot.GetSingleUI<DungeonBattleUIView>()?.ShowRelay(BattleHeroList);
         BattleSound.Play(SoundId.Summon);
