@@ -67,7 +67,7 @@ public class GuideUpheavalTests : WholeGameTest
         int step = Guide.CurGuideId;
         string[] windows = Windows();
         BigInteger coins = PlayerMgr.Ins.GetCoinCountBigInt();
-        Play(61);
+        for (int tenths = 0; tenths < 610; tenths++) Driver.Frame(0.1f);
         Until($"coins come in at step {step}", () => PlayerMgr.Ins.GetCoinCountBigInt() > coins, seconds: 60);
         PointerInput.Move(default);
         Play(0.1f);
