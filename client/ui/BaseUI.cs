@@ -85,6 +85,9 @@ public abstract class BaseUI<T> : UIContainer where T : BaseUIBinding, new()
         _uib = root.GetOrAddComponent<T>();
         if (root.Source?.Root.Extra.TryGetValue("layer", out string? layer) == true) _uib.layer = Enum.Parse<UILayer>(layer);
         UIRoot.Setlayer(_transform, _uib.layer);
+        // A tab's page lies behind windows: where both open at one moment, it would hide their crosses, and they its tab.
+        if (_uib.layer == UILayer.Default && root.GetComponentInChildren<CloseControl>(includeInactive: true) == null)
+            _transform.SetAsFirstSibling();
         root.GetOrAddComponent<Curtain>();
         root.Rect.Stretch();
         root.Transform.LocalScale = System.Numerics.Vector3.One;

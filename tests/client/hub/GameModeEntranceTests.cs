@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestrune.Tests.Client.Hub;
 
 public class GameModeEntranceTests : GameTest
@@ -36,6 +38,31 @@ public class GameModeEntranceTests : GameTest
         Assert.False(Sees("gameModeRedPoint"));
         OpenModule(ModuleId.Research);
         Assert.True(Sees("gameModeRedPoint"));
+    }
+
+    [Theory]
+    [InlineData("hero", "_entranceBtns[3]")]
+    [InlineData("_entranceBtns[3]", "hero")]
+    [InlineData("_entranceBtns[3]", "friend")]
+    public void A_tab_and_an_entrance_that_are_tapped_in_one_slow_frame_can_both_be_left(string first, string second)
+    {
+        EnterGame(Sample.Week);
+        HoldFight();
+        Tap("institute");
+        Play(0.5f);
+        foreach (string button in (string[])[first, second])
+        {
+            Vector2 at = Sight.Find(button).Rect.CanvasArea.Center;
+            PointerInput.Press(at);
+            PointerInput.Release(at);
+        }
+        Hands.Frame(0.3f);
+        Play(1);
+        Assert.True(IsOpen<BaowuMainUIView>());
+        Hands.Press(Key.Escape);
+        Assert.False(IsOpen<BaowuMainUIView>());
+        Tap($"MainUIView/{(first == "hero" ? first : second)}");
+        Assert.True(Monkey.IsHome);
     }
 
     [Fact]
