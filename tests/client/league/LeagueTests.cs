@@ -278,6 +278,33 @@ public class LeagueTests : GameTest
         AwaitEnemies();
     }
 
+    /// <summary>A page has no way out but its tab, which a fight hides.</summary>
+    [Theory]
+    [InlineData("hero", false)]
+    [InlineData("institute", false)]
+    [InlineData("shop", false)]
+    [InlineData("hero WeaponBtn", true)]
+    [InlineData("institute _entranceBtns[0]", true)]
+    [InlineData("OpenMail", true)]
+    public void Over_a_fight_that_begins_late_lies_only_what_he_can_close(string way, bool isWindow)
+    {
+        EnterGame(Sample.Week);
+        OpenLeague();
+        Driver.Line.Delay = 3;
+        Tap(Sight.Find("StartLeague").Rect);
+        Play(0.2f);
+        Hands.Press(Key.Escape);
+        Driver.Walk(way);
+        Assert.True(IsInCampaign);
+        AwaitEnemies();
+        Assert.Equal(!isWindow, IsInSight());
+        if (isWindow) Hands.Press(Key.Escape);
+        Assert.True(IsInSight());
+
+        static bool IsInSight() =>
+            Sight.CanTap("撤退") && !IsOpen<HeroMenuUIView>() && !UIRoot.GetSingleUI<MainUIView>()!.IsOverlaps();
+    }
+
     [Fact]
     public void An_entry_that_was_paid_for_is_offered_for_nothing_after_a_restart()
     {
