@@ -97,7 +97,10 @@ internal sealed class PitRules : Feature
         return find;
     }
 
-    /// <summary>A cell with a find pays nothing itself: the client shows no yield where something is still lying.</summary>
+    /// <summary>
+    /// A cell with a find pays nothing itself: the client shows no yield where something is still lying. A drill or a bomb brings the
+    /// find up at once, since the window may then sink until that cell is out of reach.
+    /// </summary>
     private List<ShowItem> Strike(Pit pit, int index, int tool)
     {
         var cell = pit.CellAt(index)!;
@@ -107,7 +110,8 @@ internal sealed class PitRules : Feature
 
         cell.Type = PitGrid.Dug;
         var layout = Tables.Get<MiningMapConfigTable>().FindOrLast(pit.Segments[index / PitGrid.SegmentCells].Layout);
-        if (cell.Find != null || layout.DefaultReward == null) return [];
+        if (cell.Find != null) return tool == ItemId.Pickaxe ? [] : PickUp(cell);
+        if (layout.DefaultReward == null) return [];
         return ItemText.Parse(layout.DefaultReward).Times(isStone ? StoneBlows : 1);
     }
 

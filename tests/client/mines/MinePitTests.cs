@@ -33,15 +33,8 @@ public class MinePitTests : GameTest
     {
         const int earth = 31, stone = 34;
         OpenPit(pickaxes: 2);
-        MiningRewardConfig find = MiningRewardConfigTable.Ins.Rows.First(row => PairText.First(row.Reward).Id == ItemId.Bomb);
-        OnServer(player =>
-        {
-            Kestrune.Server.Pit.Cell cell = player.Get<Kestrune.Server.Pit>().CellAt(earth)!;
-            (cell.Marker, cell.Find) = (find.TypeId, find.Reward);
-        });
-        Restart();
-        HoldFight();
-        Open<MinePitUIView>();
+        MiningRewardConfig find = FindOf(ItemId.Bomb);
+        Bury(find, earth);
 
         TapCell(stone);
         Assert.True(Shows(stone, "_crackTag"));
@@ -62,14 +55,7 @@ public class MinePitTests : GameTest
     {
         const int way = 31, find = 25;
         OpenPit(pickaxes: 1);
-        OnServer(player =>
-        {
-            Kestrune.Server.Pit.Cell cell = player.Get<Kestrune.Server.Pit>().CellAt(find)!;
-            (cell.Marker, cell.Find) = (4, "90016_1");
-        });
-        Restart();
-        HoldFight();
-        Open<MinePitUIView>();
+        Bury(FindOf(ItemId.Bomb), find);
         Driver.Line.Delay = 1;
         PointerInput.Press(PlaceOf(way));
         PointerInput.Release(PlaceOf(way));
@@ -119,6 +105,8 @@ public class MinePitTests : GameTest
     {
         OpenPit(pickaxes: 1);
         Give(tool, 1);
+        MiningRewardConfig find = FindOf(ItemId.Diamond);
+        Bury(find, opened[0]);
         Vector2 bar = Sight.Find($"{button}/ToolIcon").Rect.CanvasArea.Center;
 
         PointerInput.Press(bar);
@@ -132,6 +120,8 @@ public class MinePitTests : GameTest
         Assert.All(Cells, cell => Assert.Equal(Pit.GetBlockType(cell.Index), cell.BlockType));
         Assert.True(Pit.Deep > 5 && Shaft.CurDeep == Pit.Deep);
         Assert.True(Sees($"{button}/_adBtn") && Sees("_pickaxeTr/_selectTag"));
+        Assert.Equal((PairText.First(find.Reward).Count, false),
+            (PlayerMgr.Ins.DiamonCount, Shaft.GetBlockViewByMineIndex(opened[0])!._rewardIcon.GameObject.ActiveSelf));
     }
 
     [Fact]
@@ -277,6 +267,21 @@ public class MinePitTests : GameTest
         OpenModule(ModuleId.Pit);
         Open<MinePitUIView>();
         Hands.Settle();
+    }
+
+    private static MiningRewardConfig FindOf(int item) =>
+        MiningRewardConfigTable.Ins.Rows.First(row => PairText.First(row.Reward).Id == item);
+
+    private void Bury(MiningRewardConfig find, int at)
+    {
+        OnServer(player =>
+        {
+            Kestrune.Server.Pit.Cell cell = player.Get<Kestrune.Server.Pit>().CellAt(at)!;
+            (cell.Marker, cell.Find) = (find.TypeId, find.Reward);
+        });
+        Restart();
+        HoldFight();
+        Open<MinePitUIView>();
     }
 
     private static void TapCell(int cell)

@@ -27,6 +27,27 @@ public class PitRulesTests : RuleTest
     }
 
     [Theory]
+    [InlineData(ItemId.Bomb)]
+    [InlineData(ItemId.Drill)]
+    public async Task A_bomb_or_a_drill_brings_up_the_find_that_it_strikes(int tool)
+    {
+        await using var client = await EnterPit(pickaxes: 0);
+        Server.Act(client, player =>
+        {
+            player.Give(tool, 1);
+            (player.Get<Pit>().CellAt(Stone)!.Marker, player.Get<Pit>().CellAt(Stone)!.Find) = (6, "90002_10");
+        });
+        long before = Held(client, player => player.Profile.Diamonds);
+
+        var dig = await Dig(client, tool, [.. PitGrid.Range(tool, PitGrid.Start(tool, Stone, depth: 5))]);
+
+        Assert.Equal(new ReplaceBlock { BlockIndex = Stone }, dig.UpdateBlocks.Single(cell => cell.BlockIndex == Stone));
+        Assert.Equal("90002_10", ItemText.Write(dig.ShowRewards.Single(cell => cell.BlockIndex == Stone).ShowRewards));
+        Assert.False((await Dig(client, PitGrid.Collect, Stone)).Success);
+        Assert.Equal(before + 10, Held(client, player => player.Profile.Diamonds));
+    }
+
+    [Theory]
     [InlineData(ItemId.Pickaxe, new int[0])]
     [InlineData(ItemId.Pickaxe, new[] { Earth, 32 })]
     [InlineData(ItemId.Pickaxe, new[] { Stone, Stone })]
