@@ -57,7 +57,9 @@ setup() { # setup play|serve|test|publish
         fi
         [ "$1" != play ] || tell_of_player
     fi
-    if [[ $root =~ [\"\$\`\\*?:]|%[0-9A-Fa-f]{2}|@\( ]]; then
+    # The build would read these as signs of its own.
+    local signs='[;|"\*?:]|%[0-9A-Fa-f]{2}|[@$]\('
+    if [[ $root =~ $signs ]]; then
         echo "The folder $root can't be built in, because of the ${BASH_REMATCH[0]} in its name. Rename or move it." >&2
         exit 1
     fi

@@ -56,12 +56,25 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Tom's 100%, #1; [旅行] (a) & b", GoesOn)]
-    [InlineData("a*b", "Rename")]
-    [InlineData("a$b", "Rename")]
-    [InlineData("my%20games", "Rename")]
-    public void A_folder_that_nothing_can_be_built_in_is_named(string folder, string answer) =>
-        Assert.Matches($"^.*{answer}.*$", Run(1, $"mkdir '{folder.Replace("'", "'\\''")}'; cp -r serve tools \"$_\"; \"$_/serve\""));
+    [InlineData("a;b", ";")]
+    [InlineData("a|b", "|")]
+    [InlineData("a*b", "*")]
+    [InlineData("a\\b", "\\")]
+    [InlineData("a$(b)", "$(")]
+    [InlineData("my%20games", "%20")]
+    public void A_folder_that_nothing_can_be_built_in_is_named(string folder, string sign) =>
+        Assert.Contains($"because of the {sign} in its name", Run(1, $"mkdir '{folder}'; cp -r serve tools \"$_\"; \"$_/serve\""));
+
+    [Fact]
+    public void Any_other_folder_is_let_in_and_can_be_built_in()
+    {
+        string said = Run(0, $"""
+            mkdir {Quoted("Tom's 100%, $5 #1! [旅行] (a) & {b} <c>=`d`+~^@e")}; cp -r serve tools "$_"; cd "$_"; ./serve
+            cp -r {Quoted(Sources)}/.editorconfig {Quoted(Sources)}/Directory.* {Quoted(Sources)}/protocol .
+            command dotnet build protocol --disable-build-servers -v q
+            """);
+        Assert.Contains(GoesOn, said);
+    }
 
     [Fact]
     public void Files_are_built_beside_an_apostrophe()
@@ -113,7 +126,7 @@ public sealed class ScriptTests : IDisposable
     {
         // Writing ends at a limit, as on a full disk. The runtime's own files must not.
         string tool = typeof(Pack.PackBuilder).Assembly.Location;
-        Run(153, $"ulimit -f 100; DOTNET_EnableWriteXorExecute=0 command dotnet '{tool}' '{ContentFolder.Sources}/tables' config.pack");
+        Run(153, $"ulimit -f 100; DOTNET_EnableWriteXorExecute=0 command dotnet {Quoted(tool)} {Quoted(ContentFolder.Sources)}/tables config.pack");
         Assert.False(File.Exists(Path.Combine(_folder, "config.pack")));
     }
 
@@ -138,6 +151,8 @@ public sealed class ScriptTests : IDisposable
         Assert.Matches($"^.*{answer}.*$", said);
         Assert.False(Directory.Exists(Path.Combine(_folder, "open/a new")));
     }
+
+    private static string Quoted(string text) => $"'{text.Replace("'", "'\\''")}'";
 
     private string Run(int exitCode, string command)
     {
