@@ -77,8 +77,12 @@ setup() { # setup play|serve|test|publish
     add_missing "$1"
 }
 
-tell_of_player() {
-    echo "A player whom you begin with sudo is root's, too. To take him over: sudo mv -T" ~root/.local/share/Kestrune "~/Kestrune && sudo chown -R $SUDO_USER ~/Kestrune && $(printf %q "$root/play") --data ~/Kestrune" >&2
+tell_of_player() { # ~ alone would be another home in a shell of root's, and a checkout of root's is closed to the player.
+    cat >&2 <<END
+A player whom you begin with sudo is root's, too. To take him over:
+  sudo mv -T ~root/.local/share/Kestrune ~$SUDO_USER/Kestrune && sudo chown -R $SUDO_USER ~$SUDO_USER/Kestrune
+Then play without sudo, in a checkout of your own: ./play --data ~/Kestrune
+END
 }
 
 add_missing() { # add_missing play|serve|test|publish

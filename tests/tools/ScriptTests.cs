@@ -51,7 +51,8 @@ public sealed class ScriptTests : IDisposable
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "Only root can be called with sudo.");
         string said = Run(1, "mkdir home; cd home; HOME=. SUDO_UID=1000 SUDO_USER=somebody ../play");
-        Assert.Contains($"chown -R somebody ~/Kestrune && {_folder.Replace(" ", "\\ ")}/play --data ~/Kestrune", said);
+        Assert.Contains("~somebody/Kestrune && sudo chown -R somebody ~somebody/Kestrune\n", said);
+        Assert.DoesNotContain(_folder, said);  // which may be closed to him
         Assert.Contains(GoesOn, said);
     }
 
