@@ -140,6 +140,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("earlier", "can't")]  // with a game of root's in it
     [InlineData("used", "other things")]
     [InlineData("begun", GoesOn)]     // and cut short
+    [InlineData("open/11:30 game/new", "because of the :")]
     public void Publishing_looks_first_at_the_folder(string folder, string answer)
     {
         // Root may write anywhere.
