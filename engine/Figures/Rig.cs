@@ -58,7 +58,7 @@ public sealed class Rig
     {
         try
         {
-            return new Rig(Path.GetFileNameWithoutExtension(path), XElement.Load(path));
+            return new Rig(Path.GetFileNameWithoutExtension(path), XElement.Parse(File.ReadAllText(path)));
         }
         catch (FormatException error)
         {

@@ -16,11 +16,20 @@ internal static class TemplateFiles
     public static XElement Load(string key, XElement? asker = null)
     {
         if (_roots.TryGetValue(key, out XElement? root)) return root;
-        if (Exists(key)) return _roots[key] = WithOrigins(key, () => XDocument.Load(Templates.PathOf(key), LoadOptions.SetLineInfo));
+        // Read as text, because an XML reader takes a path for an address: it would look for the folder "旅行%20a" under "旅行 a".
+        if (Exists(key)) return _roots[key] = Parse(File.ReadAllText(Templates.PathOf(key)), key);
         throw asker == null ? new TemplateException(key + ".xml", 0, "no such template") : Origin.Fault(asker, $"no template {key}");
     }
 
-    public static XElement Parse(string text, string key) => WithOrigins(key, () => XDocument.Parse(text, LoadOptions.SetLineInfo));
+    public static XElement Parse(string text, string key)
+    {
+        string file = key + ".xml";
+        XElement root;
+        try { root = XDocument.Parse(text, LoadOptions.SetLineInfo).Root!; }
+        catch (XmlException e) { throw new TemplateException(file, e.LineNumber, e.Message); }
+        foreach (XElement it in root.DescendantsAndSelf()) it.AddAnnotation(new Origin(file, ((IXmlLineInfo)it).LineNumber));
+        return root;
+    }
 
     public static XElement? FindStyle(string name) => (_styles ??= ReadStyles()).GetValueOrDefault(name);
 
@@ -30,19 +39,9 @@ internal static class TemplateFiles
         _styles = null;
     }
 
-    private static XElement WithOrigins(string key, Func<XDocument> read)
-    {
-        string file = key + ".xml";
-        XElement root;
-        try { root = read().Root!; }
-        catch (XmlException e) { throw new TemplateException(file, e.LineNumber, e.Message); }
-        foreach (XElement it in root.DescendantsAndSelf()) it.AddAnnotation(new Origin(file, ((IXmlLineInfo)it).LineNumber));
-        return root;
-    }
-
     private static Dictionary<string, XElement> ReadStyles()
     {
         string path = Templates.PathOf("styles");
-        return File.Exists(path) ? XDocument.Load(path).Root!.Elements().ToDictionary(style => style.Name.LocalName) : [];
+        return File.Exists(path) ? XDocument.Parse(File.ReadAllText(path)).Root!.Elements().ToDictionary(style => style.Name.LocalName) : [];
     }
 }

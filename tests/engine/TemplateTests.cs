@@ -6,7 +6,7 @@ public sealed class TemplateTests : SceneTest, IDisposable
 
     public TemplateTests()
     {
-        Templates.Folder = Directory.CreateTempSubdirectory("templates").FullName;
+        Templates.Folder = Directory.CreateTempSubdirectory("旅行%20templates").FullName;
         Templates.Forget();
         Write("Widgets/Frame", """
             <Panel w="{width|300}" h="200">

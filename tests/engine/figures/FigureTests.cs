@@ -43,7 +43,7 @@ public class FigureTests
     [InlineData("bend.head=180", -62)]
     public void A_stance_takes_along_what_hangs_on_the_joint_and_a_fit_does_not(string words, float rise)
     {
-        DirectoryInfo folder = Directory.CreateTempSubdirectory();
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("旅行%20figures");
         File.Copy(Path.Combine(ContentFolder.Sources, "figures", "hero.xml"), Path.Combine(folder.FullName, "hero.xml"));
         File.WriteAllLines(Path.Combine(folder.FullName, "cast.txt"), ["plain | face=happy", $"posed | like=plain {words}"]);
         var cast = new FigureLibrary(folder.FullName, _pictures);
