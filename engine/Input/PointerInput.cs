@@ -96,10 +96,14 @@ public static partial class PointerInput
             {
                 case Kind.Move:
                     Send<IPointerMove>(Hovered, static (h, e) => h.OnPointerMove(e));
-                    if (IsDown && _event.Button == PointerButton.Left) Drag();
+                    Drag();
                     break;
                 case Kind.Press: OnPress(input.Button); break;
-                case Kind.Release when input.Button == _event.Button: EndPress(clicks: true); break;
+                case Kind.Release when input.Button == _event.Button:
+                    // A flick within one slow frame has no move.
+                    Drag();
+                    EndPress(clicks: true);
+                    break;
                 case Kind.Cancel: EndPress(clicks: false); break;
                 case Kind.Scroll:
                     ScrolledThisFrame = true;
@@ -168,6 +172,7 @@ public static partial class PointerInput
 
     private static void Drag()
     {
+        if (!IsDown || _event.Button != PointerButton.Left) return;
         if (_dragged == null)
         {
             if (Vector2.Distance(Position, _event.PressPosition) < DragStart) return;

@@ -66,6 +66,22 @@ public class ControlTests : SceneTest
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>In a slow frame a finger comes and goes without a move.</summary>
+    [Theory]
+    [InlineData(8, 1)]
+    [InlineData(40, 0)]
+    public void Within_one_frame_a_tap_clicks_a_row_and_a_flick_does_not(float way, int expected)
+    {
+        NewList(out Button[] rows);
+        int clicks = 0;
+        rows[0].onClick.AddListener(() => clicks++);
+        SeeIt();
+        PointerInput.Press(new(0, 120));
+        PointerInput.Release(new(0, 120 + way));
+        Play(0.02f);
+        Assert.Equal(expected, clicks);
+    }
+
     [Theory]
     [InlineData(-116, 0.5f)]
     [InlineData(-400, 0)]
