@@ -5,12 +5,14 @@ using System.Runtime.InteropServices;
 namespace Kestrune.Engine;
 
 /// <summary>
-/// X11 tells every stroke of the mouse to whoever asks, whatever the program is busy with. Elsewhere nothing is heard.
+/// X11 tells every stroke of the mouse, and every touch of the screen, to whoever asks, whatever the program is busy with. Elsewhere
+/// nothing is heard.
 /// </summary>
 internal sealed unsafe class MouseEar(MouseButtons buttons)
 {
     private const int AllDevices = 0, AllMasterDevices = 1;
-    private const int GenericEvent = 35, HierarchyChanged = 11, RawButtonPress = 15, RawButtonRelease = 16;
+    private const int GenericEvent = 35, HierarchyChanged = 11;
+    private const int RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchEnd = 24;
 
     /// <summary>The focus belongs to nobody, or follows the pointer.</summary>
     private const nint LastOfNoWindow = 1;
@@ -18,10 +20,18 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
     /// <summary>With these a click moves the window instead of reaching it.</summary>
     private const uint AltOrSuper = 1 << 3 | 1 << 6;
 
+    private const uint LeftButton = 1 << 8;
+
     /// <summary>Whoever hears of a stroke so late, as when the program was halted, can't know where the pointer was.</summary>
     private const int LongestDelay = 200;
 
     private uint? _leastDifference;
+
+    /// <summary>The touch that is the pointer just now.</summary>
+    private int? _finger;
+
+    /// <summary>By X's number of a button: whether it last went down in our window.</summary>
+    private readonly bool[] _areOurs = new bool[MouseButtons.Count + 1];
 
     /// <summary>The clock of the strokes.</summary>
     public static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -41,7 +51,8 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
                 || XIQueryVersion(display, ref major, ref minor) != 0) return;
 
             nint root = X11.Root(display), processId = X11.Name(display, "_NET_WM_PID");
-            uint strokes = 1 << RawButtonPress | 1 << RawButtonRelease, changes = 1 << HierarchyChanged;
+            uint strokes = 1 << RawButtonPress | 1 << RawButtonRelease | 1 << RawTouchBegin | 1 << RawTouchEnd;
+            uint changes = 1 << HierarchyChanged;
             EventMask* wanted = stackalloc EventMask[]
             {
                 new() { Device = AllMasterDevices, Length = sizeof(uint), Bits = &strokes },
@@ -59,7 +70,7 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
                     stroke = *e.Data;
                     XFreeEventData(display, &e);
                 }
-                if (stroke.Type is not (RawButtonPress or RawButtonRelease))
+                if (stroke.Type is not (RawButtonPress or RawButtonRelease or RawTouchBegin or RawTouchEnd))
                 {
                     // Buttons were swapped, or a mouse was plugged in.
                     meanings.Forget();
@@ -69,18 +80,37 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
                 // library's word of it would count twice.
                 double now = Now;
                 int delay = DelayOf((uint)stroke.Time, now);
-                // A stroke names the button by its place on the mouse. Both this mouse and the pointer of them all may have theirs swapped.
-                int button = meanings.Of(meanings.Of(stroke.Button, stroke.Source), stroke.Device);
+                int button = ButtonOf(stroke, display, root, meanings);
                 // X counts left, middle, right, and then the wheel.
                 if (button is < 1 or > MouseButtons.Count || delay > LongestDelay) continue;
-                if (PlaceInOurWindow(display, root, processId) is { } at)
-                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, stroke.Type == RawButtonPress, at, now - delay / 1000.0));
+                bool isPress = stroke.Type is RawButtonPress or RawTouchBegin;
+                Vector2? at = PlaceInOurWindow(display, root, processId);
+                if (isPress) _areOurs[button] = at != null;
+                // What went down in the window may be let go beside it.
+                if (at != null || _areOurs[button])
+                    buttons.Hear(new(button switch { 1 => 0, 2 => 2, _ => 1 }, isPress, at, now - delay / 1000.0));
             }
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
         {
             // Without these libraries quick clicks may get lost, and all else works.
         }
+    }
+
+    /// <returns>0 for a touch that is none of the pointer's.</returns>
+    private int ButtonOf(RawEvent stroke, nint display, nint root, ButtonMeanings meanings)
+    {
+        // A stroke names the button by its place on the mouse. Both this mouse and the pointer of them all may have theirs swapped.
+        if (stroke.Type is RawButtonPress or RawButtonRelease)
+            return meanings.Of(meanings.Of(stroke.Detail, stroke.Source), stroke.Device);
+
+        // The first finger on a screen is the pointer and holds its left button. Further ones don't, nor do those on a touch pad.
+        if (stroke.Type == RawTouchBegin && _finger == null
+            && XQueryPointer(display, root, out _, out _, out _, out _, out _, out _, out uint held) != 0 && (held & LeftButton) != 0)
+            _finger = stroke.Detail;
+        if (stroke.Detail != _finger) return 0;
+        if (stroke.Type == RawTouchEnd) _finger = null;
+        return 1;
     }
 
     /// <summary>In milliseconds. The server has a clock of its own: its quickest message shows how the two differ.</summary>
@@ -122,7 +152,9 @@ internal sealed unsafe class MouseEar(MouseButtons buttons)
         [FieldOffset(40)] public nint Time;
         [FieldOffset(48)] public int Device;
         [FieldOffset(52)] public int Source;
-        [FieldOffset(56)] public int Button;
+
+        /// <summary>The button, or the number of the touch.</summary>
+        [FieldOffset(56)] public int Detail;
     }
 
     private struct EventMask

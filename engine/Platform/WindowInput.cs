@@ -58,11 +58,12 @@ internal sealed class WindowInput
         foreach ((int button, bool isPress, Vector2? heardAt, double time) in strokes)
         {
             Vector2 there = heardAt is { } pixel ? Screen.FromWindow(pixel) : at;
-            float? ago = heardAt == null ? null : (float)(now - time);
+            float? ago = double.IsNaN(time) ? null : (float)(now - time);
             if (isPress) PointerInput.Press(there, (PointerButton)button, ago);
             else PointerInput.Release(there, (PointerButton)button, ago);
         }
-        if (strokes.Count > 0 || Raylib.GetMouseDelta() != Vector2.Zero) PointerInput.Move(at);
+        // Without a move the library's place may be older than the last stroke: a finger comes down anywhere.
+        if (Raylib.GetMouseDelta() != Vector2.Zero) PointerInput.Move(at);
         if (Raylib.GetMouseWheelMove() is var lines && lines != 0) PointerInput.Scroll(at, lines);
     }
 

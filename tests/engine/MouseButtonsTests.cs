@@ -6,19 +6,22 @@ public class MouseButtonsTests
 {
     /// <summary>
     /// Somebody clicks now here, now there, in frames of any length. The library knows only how the button stands at the end of
-    /// each, and the ear hears of a stroke up to <paramref name="delay"/> seconds late.
+    /// each, and the ear hears of a stroke up to <paramref name="delay"/> seconds late. A finger on a touch screen may stay longer, and
+    /// some desktops keep it to themselves for <paramref name="kept"/> seconds, in case it makes a gesture.
     /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(0.02)]
     [InlineData(0.2)]
-    public void Each_click_arrives_once_and_in_its_place(double delay)
+    [InlineData(0, 0.15)]
+    [InlineData(0.2, 0.15)]
+    public void Each_click_arrives_once_and_in_its_place(double delay, double kept = 0)
     {
         var chance = new Random(1);
         for (int round = 0; round < 500; round++)
         {
             var mouse = new MouseButtons();
-            List<MouseButtons.Stroke> made = Clicks(chance, count: 25), read = [];
+            List<MouseButtons.Stroke> made = Clicks(chance, count: 25, longest: 0.14 + 3 * kept), read = [];
             var heard = new Queue<(MouseButtons.Stroke Stroke, double Time)>(
                 made.Select(it => (it, it.Time + chance.NextDouble() * delay)));
             bool wasDown = false;
@@ -26,7 +29,8 @@ public class MouseButtonsTests
             {
                 now += chance.NextDouble() * (chance.Next(5) == 0 ? 1.2 : 0.05);
                 while (heard.TryPeek(out var next) && next.Time <= now) mouse.Hear(heard.Dequeue().Stroke);
-                bool isDown = made.FindLast(it => it.Time <= now).IsPress, before = wasDown;
+                MouseButtons.Stroke last = made.FindLast(it => it.Time <= now);
+                bool isDown = last.IsPress && last.Time + kept <= now, before = wasDown;
                 read.AddRange(mouse.Read(now, (button, isPress) => button == 0 && isDown != before && isDown == isPress));
                 wasDown = isDown;
             }
@@ -35,7 +39,7 @@ public class MouseButtonsTests
         }
     }
 
-    private static List<MouseButtons.Stroke> Clicks(Random chance, int count)
+    private static List<MouseButtons.Stroke> Clicks(Random chance, int count, double longest)
     {
         List<MouseButtons.Stroke> made = [];
         double time = 0.1;
@@ -43,7 +47,7 @@ public class MouseButtonsTests
         {
             var at = new Vector2(chance.Next(2) * 100, 0);
             made.Add(new(0, IsPress: true, at, time += 0.04 + chance.NextDouble() * 0.2));
-            made.Add(new(0, IsPress: false, at, time += 0.04 + chance.NextDouble() * 0.1));
+            made.Add(new(0, IsPress: false, at, time += 0.04 + chance.NextDouble() * (longest - 0.04)));
         }
         return made;
     }
