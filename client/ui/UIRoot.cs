@@ -70,6 +70,9 @@ public sealed class UIRoot : Component
 
     public static UIContainer? GetSingleUI(string name) => Instance._singleUIList.Find(view => view.GetType().Name == name);
 
+    /// <summary>A view is on its way: it has been asked for, and is not there yet.</summary>
+    public static bool IsOpening => Instance._singleUIList.Exists(static view => !view.HasLoad);
+
     public static void CloseSingleUI<T>(bool isDestroy) where T : UIContainer => GetSingleUI<T>()?.Close(isDestroy);
 
     /// <summary>Ends every loaded single view except these classes and those that always stay.</summary>

@@ -11,7 +11,7 @@ public abstract class SideGameMode : GameModeBase
 {
     private const float StartFade = 0.5f, VictoryPause = 1.5f;
 
-    /// <summary>For so long a result holds the campaign, which then goes on below: its player may have left it for the night.</summary>
+    /// <summary>For so long a result holds the campaign at least.</summary>
     protected const float ResultPause = 60;
 
     private float fadeTimer, moveDistance;
@@ -133,6 +133,9 @@ public abstract class SideGameMode : GameModeBase
         Wait(seconds, isReady);
         MainStageMgr.Ins.PauseGame(false);
     }
+
+    /// <summary>One step of a result's wait for its reader. The campaign need not stand for who has left it open for the night.</summary>
+    protected bool IsResultLeft() => IsWaitOver() && GameIdleMgr.IsAway;
 
     protected static void TellEscape() => Asking.Tell("敌人已经逃跑");
 

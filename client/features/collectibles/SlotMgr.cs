@@ -38,7 +38,7 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
 
     public override void Update()
     {
-        if (_isPutOff && !GuideMgr.Ins.IsGuiding && !WeakGuide.OverlapsMain()) Present();
+        if (_isPutOff && !GuideMgr.Ins.IsGuiding && GuideMgr.IsMainFree) Present();
     }
 
     public override CollectibleKind KindOf(int itemId) => Kind;
@@ -102,7 +102,7 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
         if (index >= FirstPresentedSlot)
         {
             WaitUnlockSlotIndex = index;
-            _isPutOff = GuideMgr.Ins.IsGuiding || GuideMgr.IsAway || ShowsResult.IsInSight;
+            _isPutOff = GuideMgr.Ins.IsGuiding || GameIdleMgr.IsAway || ShowsResult.IsInSight;
             if (!_isPutOff) Present();
         }
         EventDispatcher.TriggerEvent(events.SlotUnlock, index);

@@ -77,10 +77,6 @@ public sealed partial class DungeonMgr : BaseMgr<DungeonMgr>
 
     private string DamageRecord => GetDetail(DungeonConfigTable.Zombie).DamageRecord;
 
-    /// <summary>The result of a long fight waits to be read. By then the campaign may have gone on below.</summary>
-    public static bool HasResult => UIRoot.GetSingleUI<ZombieRewardUIView>() != null
-        || UIRoot.GetSingleUI<HeroVictoryUIView>() != null || UIRoot.GetSingleUI<HeroWinRewardUIView>() != null;
-
     /// <summary>After a level's first win the window opens on the next one.</summary>
     public void SelectNewLevel(int dungeonId, int levelId)
     {

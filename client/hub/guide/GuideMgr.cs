@@ -9,9 +9,6 @@ namespace Kestrune.Client;
 /// </summary>
 public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 {
-    /// <summary>Who has not moved the pointer for so many seconds may have left the game to itself, perhaps for the night.</summary>
-    private const float SecondsUntilAway = 60;
-
     private GuideUIView guideUiView = null!;
     private bool enterGame;
 
@@ -23,6 +20,9 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     /// <summary>He has lost in the campaign, which is explained when he is there and in no window.</summary>
     private bool _hasLost;
+
+    /// <summary>He has been away, and ever since in a window that he may have left to be read.</summary>
+    private bool _hasLeft;
 
     /// <summary>By group, in the order in which they are tried.</summary>
     public OrderedDictionary<int, GuideUnlock> GuideUnlockDic { get; } = [];
@@ -44,13 +44,13 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     /// <summary>
     /// A group would pause a dungeon with its menus hidden, or the campaign in the dark between two places, or speak under the card
-    /// of what a hero's new level has brought. It would close a fight's result unread, and the windows of who is away; and it would
-    /// keep his party in its stage.
+    /// of what a hero's new level has brought. Who is away would find his windows closed, and his party kept in its stage.
     /// </summary>
-    private static bool CanBegin => GameRules.GameMode is MainGameMode && !IsAway && !DungeonMgr.HasResult
+    private bool CanBegin => GameRules.GameMode is MainGameMode && !_hasLeft
         && UIRoot.GetSingleUI<BattleLevelFadeUIView>() == null && UIRoot.GetSingleUI<HeroEffectUIView>()?.transform == null;
 
-    public static bool IsAway => Time.RealNow - PointerInput.UsedAt > SecondsUntilAway;
+    /// <summary>He is in no window, nor on his way into one.</summary>
+    public static bool IsMainFree => !WeakGuide.OverlapsMain() && !UIRoot.IsOpening;
 
     public override void InitData()
     {
@@ -74,7 +74,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
 
     public override void ResetData()
     {
-        enterGame = IsWaiting = _isPutOff = _hasLost = false;
+        enterGame = IsWaiting = _isPutOff = _hasLost = _hasLeft = false;
         CompleteGuide = [];
         FinishGuide();
     }
@@ -82,9 +82,10 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public override void Update()
     {
         if (!enterGame || !GuideController.Exists()) return;
+        _hasLeft = GameIdleMgr.IsAway || (_hasLeft && !IsGuiding && !IsMainFree);
         if (_isPutOff && CanBegin) CheckGuideUnlock();
-        if (_hasLost && !IsGuiding && !IsAway && !WeakGuide.OverlapsMain()) ExplainDefeat();
-        if (IsGuiding) HoldBattle(!IsAway);
+        if (_hasLost && !IsGuiding && !_hasLeft && IsMainFree) ExplainDefeat();
+        if (IsGuiding) HoldBattle(!GameIdleMgr.IsAway);
         GuideController.OnUpdate();
     }
 

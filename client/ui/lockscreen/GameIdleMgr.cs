@@ -8,10 +8,14 @@ public sealed class GameIdleMgr : MonoSingleton<GameIdleMgr>
 {
     private const string SettingKey = "GameIdleSetting";
     private const int Never = 4, DefaultType = 2, SavingFrameRate = 30, FullFrameRate = 60;
+    private const float SecondsUntilAway = 60;
 
     private readonly Subscriptions _subscriptions = new();
     private bool isOpenCheck;
     private double lasterTime;
+
+    /// <summary>Nobody has even moved the pointer for a minute: he may have left the game to itself, perhaps for the night.</summary>
+    public static bool IsAway => Time.RealNow - PointerInput.UsedAt > SecondsUntilAway;
 
     /// <summary>Seconds without a touch for each option that has an end.</summary>
     public IReadOnlyDictionary<int, int> IdleTypeDic { get; } = new Dictionary<int, int> { [1] = 60, [2] = 300, [3] = 600 };

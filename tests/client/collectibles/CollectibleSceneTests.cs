@@ -421,6 +421,21 @@ public class CollectibleSceneTests : GameTest
         Assert.Equal((false, -1), (IsOpen<WeaponUIView>(), SkillMgr.Ins.WaitUnlockSlotIndex));
     }
 
+    /// <summary>Between two pages there is a moment with none.</summary>
+    [Fact]
+    public void A_slot_that_opens_while_he_is_away_waits_until_he_is_in_no_window()
+    {
+        EnterWith([ModuleId.HeroTab, ModuleId.Skills, ModuleId.DungeonTab, ModuleId.CompanionTab]);
+        Tap("fight");
+        Play(61);
+        OpenModule(ModuleId.FirstSkillSlot + 2);
+        Tap("friend");
+        Play(1);
+        Assert.True(IsOpen<CompanionUIView>() && !IsOpen<SkillUIView>());
+        Tap("friend");
+        Until("its lock bursts", () => Sees("SkillUIView/Dresses[2]/Unlock"));
+    }
+
     [Fact]
     public void The_guide_gets_the_best_companion_in_sight_and_without_its_plus()
     {

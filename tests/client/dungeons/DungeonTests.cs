@@ -288,6 +288,8 @@ public class DungeonTests : GameTest
         Kill(Hero);
         Until("the result shows", IsOpen<ZombieRewardUIView>);
         Play(50);
+        PointerInput.Move(default);
+        Play(50);
         Assert.False(IsInCampaign);
         Until("the party fights on", () => GameRules.GameMode is MainGameMode { Phase: StagePhase.RoundGoing }, 15);
 

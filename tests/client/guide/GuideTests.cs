@@ -101,6 +101,9 @@ public class GuideTests : GameTest
         Play(3);
         Assert.Equal((true, false), (IsOpen<MailUIView>(), Guide.IsGuiding));
         PointerInput.Move(default);
+        Play(3);
+        Assert.Equal((true, false), (IsOpen<MailUIView>(), Guide.IsGuiding));
+        Hands.Press(Key.Escape);
         Until("it begins", () => Guide.IsGuiding);
     }
 

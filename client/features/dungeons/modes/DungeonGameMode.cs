@@ -60,7 +60,7 @@ public abstract class DungeonGameMode(GameModeTypes mode, int battleType) : Side
             case DungeonPhase.Battle when IsTimeUp(): OnBattleLose(timeout: true); break;
             case DungeonPhase.Win when IsWaitOver(): InnerEndBattle(isLose: false); break;
             case DungeonPhase.Lose when IsWaitOver(): InnerEndBattle(isLose: true); break;
-            case DungeonPhase.Reward when IsWaitOver(): ReturnToCampaign(); break;
+            case DungeonPhase.Reward when IsResultLeft(): ReturnToCampaign(); break;
         }
     }
 

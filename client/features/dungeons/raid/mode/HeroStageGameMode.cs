@@ -184,7 +184,7 @@ public sealed partial class HeroStageGameMode : SideGameMode
         {
             case HeroStagePhase.WaitBattle when IsWaitOver(): InnerStartBattle(); break;
             case HeroStagePhase.Battle: WinOnceSpared(); break;
-            case HeroStagePhase.Reward when IsWaitOver(): ReturnToCampaign(); break;
+            case HeroStagePhase.Reward when IsResultLeft(): ReturnToCampaign(); break;
             case HeroStagePhase.BattleWin or HeroStagePhase.BattleLose or HeroStagePhase.BattleEscape:
                 if (IsWaitOver()) FollowResult();
                 break;
