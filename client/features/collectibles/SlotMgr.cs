@@ -26,7 +26,11 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     /// <summary>The views of its panel, which stay when a new slot is presented.</summary>
     protected abstract string[] PanelViews { get; }
 
-    public override void AddEvent() => Listen(EventID.MODULE_UNLOCK, onModuleUnlock);
+    public override void AddEvent()
+    {
+        Listen(EventID.ROLE_ENTER_GAME, WatchGates);
+        Listen(EventID.MODULE_UNLOCK, onModuleUnlock);
+    }
 
     public override void ResetData()
     {
@@ -93,6 +97,12 @@ public abstract class SlotMgr<TMgr, TItem>(int category, int attributesEvent, Sl
     {
         EventDispatcher.TriggerEvent(events.Change);
         EventDispatcher.TriggerEvent(events.Reddot);
+    }
+
+    /// <summary>A gate tells of its opening only after somebody has asked for it.</summary>
+    private void WatchGates()
+    {
+        for (int slot = 0; slot < Kind.Slots; slot++) IsSlotLock(slot);
     }
 
     private void onModuleUnlock(int moduleId)

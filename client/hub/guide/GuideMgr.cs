@@ -134,7 +134,8 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
         if (itemId is ItemId.Ore or ItemId.ExpStone) CheckGuideUnlock();
     }
 
-    private void MainBattleLose() => _hasLost = true;
+    /// <summary>Behind a group that he had left he has seen none, and after the greeting he could do nothing about it.</summary>
+    private void MainBattleLose() => _hasLost |= !IsGuiding;
 
     private void ExplainDefeat()
     {

@@ -421,6 +421,21 @@ public class CollectibleSceneTests : GameTest
         Assert.Equal((false, -1), (IsOpen<WeaponUIView>(), SkillMgr.Ins.WaitUnlockSlotIndex));
     }
 
+    [Fact]
+    public void Who_has_not_looked_at_his_companions_is_shown_their_new_slot_as_well()
+    {
+        const int stage = Kestrune.Server.Campaign.FirstStage + 32;
+        EnterGame();
+        Driver.FinishMainQuest(40);
+        OnServer(player => player.Get<Kestrune.Server.Campaign>().Top = stage - 1);
+        Restart();
+        HoldFight();
+        Until("the sign-in comes", IsOpen<WeekSignUIView>);
+        Hands.Press(Key.Escape);
+        MainStageMgr.Ins.ReqEndRound(stage, MainStageConfigTable.BossRound, wasBeated: false, inCycle: false);
+        Until("its lock bursts", () => Sees("CompanionUIView/Dresses[2]/Unlock"));
+    }
+
     /// <summary>Between two pages there is a moment with none.</summary>
     [Fact]
     public void A_slot_that_opens_while_he_is_away_waits_until_he_is_in_no_window()

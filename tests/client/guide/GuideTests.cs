@@ -248,6 +248,21 @@ public class GuideTests : GameTest
     }
 
     [Fact]
+    public void A_defeat_behind_a_group_that_he_had_left_is_not_explained()
+    {
+        EnterGame();
+        OnServer(player => player.Get<Kestrune.Server.Guide>().Finished.ExceptWith([Blessing, GuideUnlockConfigTable.DefeatGuideId]));
+        Restart();
+        OpenModule(ModuleId.Blessings);
+        Until("the group begins", () => Guide.IsGuiding);
+        EventDispatcher.TriggerEvent(EventID.MAIN_BATTLE_LOSE);
+        Driver.FollowGuide();
+        Hands.Press(Key.Escape);
+        Play(3);
+        Assert.False(WeakGuide.OverlapsMain() || Guide.IsGuiding);
+    }
+
+    [Fact]
     public void A_step_can_leave_the_player_free_until_a_feature_says_so()
     {
         ForgetTheBlessing();
