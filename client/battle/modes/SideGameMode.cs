@@ -134,7 +134,7 @@ public abstract class SideGameMode : GameModeBase
         MainStageMgr.Ins.PauseGame(false);
     }
 
-    /// <summary>One step of a result's wait for its reader. The campaign need not stand for who has left it open for the night.</summary>
+    /// <summary>One step of a result's wait for its reader. The campaign does not stand for who has left it open.</summary>
     protected bool IsResultLeft() => IsWaitOver() && GameIdleMgr.IsAway;
 
     protected static void TellEscape() => Asking.Tell("敌人已经逃跑");

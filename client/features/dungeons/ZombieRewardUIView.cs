@@ -10,7 +10,7 @@ public sealed class ZombieRewardUIBingding : BaseUIBinding
     public FlagButton BtnConfirm = null!;
 }
 
-/// <summary>The score against the zombie king and what it has paid. The fight stands still until it is confirmed, but not for long.</summary>
+/// <summary>The score against the zombie king and what it has paid. The campaign stands still until it is confirmed or left.</summary>
 public sealed class ZombieRewardUIView : BaseUI<ZombieRewardUIBingding>
 {
     protected override string _resKey => "UIAssets/Dungeon/ZombieRewardUiView";

@@ -127,7 +127,7 @@ public sealed partial class MainUIView : BaseUI<MainUIBingding>
         _uib.sideFightNote.SetActive(!isMain);
         // The way out of a dungeon lies on its panel, and he may have left that while the entry was on its way.
         if (GameRules.GameMode is DungeonGameMode or HeroStageGameMode) OpenDungeon();
-        // A page that he has opened meanwhile would hide the league's fight, with no tab to close it. Only the dungeons' leaves it in sight.
+        // A page that he has opened meanwhile would hide the league's fight, with no tab to close it. The dungeons' does not.
         else if (!isMain && curIndex != DungeonTab) ResetMenu();
         if (isMain) UIRoot.ShowUI<MainQuestUIView>();
         else UIRoot.CloseSingleUI<MainQuestUIView>(false);
