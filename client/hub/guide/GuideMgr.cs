@@ -21,7 +21,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     /// <summary>He has lost in the campaign, which is explained when he is there and in no window.</summary>
     private bool _hasLost;
 
-    /// <summary>He has been away, and ever since in a window that he may have left to be read.</summary>
+    /// <summary>He is away, or back in a window that a group which fell due meanwhile would close unread.</summary>
     private bool _hasLeft;
 
     /// <summary>By group, in the order in which they are tried.</summary>
@@ -82,7 +82,7 @@ public sealed partial class GuideMgr : BaseMgr<GuideMgr>
     public override void Update()
     {
         if (!enterGame || !GuideController.Exists()) return;
-        _hasLeft = GameIdleMgr.IsAway || (_hasLeft && !IsGuiding && !IsMainFree);
+        _hasLeft = GameIdleMgr.IsAway || (_hasLeft && _isPutOff && !IsMainFree);
         if (_isPutOff && CanBegin) CheckGuideUnlock();
         if (_hasLost && !IsGuiding && !_hasLeft && IsMainFree) ExplainDefeat();
         if (IsGuiding) HoldBattle(!GameIdleMgr.IsAway);

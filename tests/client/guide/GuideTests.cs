@@ -248,6 +248,18 @@ public class GuideTests : GameTest
     }
 
     [Fact]
+    public void What_he_opens_himself_is_explained_at_once_though_he_was_away_before()
+    {
+        ForgetTheBlessing();
+        Open<MailUIView>();
+        Play(61);
+        PointerInput.Move(default);
+        Play(0.1f);
+        OpenModule(ModuleId.Blessings);
+        Until("the group begins", () => Guide.IsGuiding, seconds: 1);
+    }
+
+    [Fact]
     public void A_defeat_behind_a_group_that_he_had_left_is_not_explained()
     {
         EnterGame();
